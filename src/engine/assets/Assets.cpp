@@ -1,0 +1,171 @@
+#include "engine/assets/Assets.h"
+
+#include "engine/assets/TextFile.h"
+#include "engine/loop/Task.h"
+
+namespace engine {
+
+REGISTER(Asset)
+
+namespace {
+
+namespace fs = std::filesystem;
+
+struct Entry {
+  fs::path file;
+  std::string shown;  // "assets/prefabs/Crate.json"
+  std::unique_ptr<Object> object;
+  Object* loading = nullptr;  // stands already, for files that refer to one another
+};
+
+struct Store {
+  std::vector<fs::path> folders;
+  std::map<std::string, Entry, std::less<>> entries;  // by path without extension
+  std::map<std::string, Assets::Loader, std::less<>> loaders;
+  std::vector<std::string> doubles;
+  bool listed = false;
+};
+
+Store& The() {
+  static Store& store = *new Store;
+  return store;
+}
+
+// Folders are listed once: the paths are known before the first asset is read.
+Store& Listed() {
+  Store& store = The();
+  if (std::exchange(store.listed, true)) return store;
+  for (const fs::path& folder : store.folders) {
+    if (!fs::is_directory(folder)) continue;
+    for (const fs::directory_entry& file : fs::recursive_directory_iterator(folder)) {
+      if (!file.is_regular_file()) continue;
+      const std::string extension = file.path().extension().string();
+      if (extension != ".json" && !store.loaders.contains(extension)) continue;
+      const fs::path inside = file.path().lexically_relative(folder);
+      const std::string path = (inside.parent_path() / inside.stem()).generic_string();
+      const std::string shown = (folder.filename() / inside).generic_string();
+      if (const auto [entry, fresh] = store.entries.try_emplace(path); fresh) {
+        entry->second.file = file.path();
+        entry->second.shown = shown;
+      } else {
+        store.doubles.push_back(fmt::format("{}: has the same path as {}; rename one", shown, entry->second.shown));
+      }
+    }
+  }
+  return store;
+}
+
+}  // namespace
+
+void Assets::SetFolders(std::vector<fs::path> folders) {
+  Clear();
+  The().folders = std::move(folders);
+  The().entries.clear();
+  The().doubles.clear();
+  The().listed = false;
+}
+
+void Assets::AddLoader(std::string extension, Loader loader) { The().loaders[std::move(extension)] = loader; }
+
+Object* Assets::Find(std::string_view path, bool mustExist) {
+  Store& store = Listed();
+  const auto found = store.entries.find(path);
+  if (found == store.entries.end()) {
+    if (!mustExist) return nullptr;
+    std::vector<std::string_view> names;
+    for (const auto& [name, entry] : store.entries) names.push_back(name);
+    const std::string_view nearest = NearestName(path, names);
+    throw AssetError(nearest.empty() ? fmt::format("there is no asset \"{}\"", path)
+                                     : fmt::format("there is no asset \"{}\"; did you mean \"{}\"?", path, nearest));
+  }
+  Entry& entry = found->second;
+  if (entry.object) return entry.object.get();
+  if (entry.loading) return entry.loading;
+
+  const auto adopt = [&](Object* object) {
+    if (auto* asset = dynamic_cast<Asset*>(object)) {
+      asset->_path = found->first;
+      asset->_name = found->first.substr(found->first.find_last_of('/') + 1);
+    }
+  };
+  if (const auto loader = store.loaders.find(entry.file.extension().string()); loader != store.loaders.end()) {
+    try {
+      entry.object = loader->second(entry.file);
+    } catch (const std::exception& error) {
+      throw AssetError(fmt::format("{}: {}", entry.shown, error.what()));
+    }
+    adopt(entry.object.get());
+    return entry.object.get();
+  }
+
+  TextFile file(entry.file, entry.shown);
+  if (file.IsScene()) throw AssetError(fmt::format("{}: is a scene; load it with Scenes::Load", entry.shown));
+  struct Loading {
+    Entry& entry;
+    ~Loading() { entry.loading = nullptr; }
+  } loading{entry};
+  entry.loading = file.Root();
+  adopt(entry.loading);
+  while (file.ReadNext()) continue;
+  file.ThrowErrors();
+  if (auto* asset = dynamic_cast<Asset*>(entry.loading)) {
+    try {
+      asset->OnLoaded();
+    } catch (const std::exception& error) {
+      throw AssetError(fmt::format("{}: {}", entry.shown, error.what()));
+    }
+  }
+  entry.object = file.TakeRoot();
+  return entry.object.get();
+}
+
+Object* Assets::LoadAny(std::string_view path) { return Find(path, true); }
+bool Assets::Exists(std::string_view path) { return Listed().entries.contains(path); }
+
+std::vector<std::string> Assets::List(std::string_view folder) {
+  std::vector<std::string> result;
+  for (const auto& [path, entry] : Listed().entries)
+    if (folder.empty() || (path.starts_with(folder) && path.size() > folder.size() && path[folder.size()] == '/'))
+      result.push_back(path);
+  return result;
+}
+
+std::filesystem::path Assets::FileOf(std::string_view path) {
+  const auto found = Listed().entries.find(path);
+  return found == Listed().entries.end() ? fs::path() : found->second.file;
+}
+
+void Assets::Fail(std::string_view path, std::string_view wanted, const Object& found) {
+  throw AssetError(fmt::format("\"{}\" is a {}, not a {}", path, found.Class().name, wanted));
+}
+
+void Assets::Release(std::string_view path) {
+  if (const auto found = The().entries.find(path); found != The().entries.end()) found->second.object.reset();
+}
+
+void Assets::Clear() {
+  for (auto& [path, entry] : The().entries) entry.object.reset();
+}
+
+std::vector<std::string> Assets::Check() {
+  std::vector<std::string> errors = Listed().doubles;
+  for (const std::string& path : List()) {
+    const Entry& entry = The().entries.find(path)->second;
+    try {
+      if (entry.file.extension() == ".json") {
+        TextFile file(entry.file, entry.shown);
+        if (file.IsScene()) {
+          while (file.ReadNext()) continue;
+          file.ThrowErrors();
+          continue;
+        }
+      }
+      LoadAny(path);
+    } catch (const std::exception& error) {
+      errors.push_back(error.what());
+    }
+  }
+  return errors;
+}
+
+}  // namespace engine

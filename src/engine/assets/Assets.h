@@ -1,0 +1,79 @@
+#pragma once
+#include "engine/objects/SceneObject.h"
+
+namespace engine {
+
+/// Something that content is made of: a text file with "class" and its fields, or a file that a loader turns into one.
+/// Compared by identity; shared by all; keeps its run-time state as long as the program runs.
+class Asset : public Object {
+  FIELDS(Asset, Object)
+ public:
+  /// The file's name without folder and extension, and its path without extension: "Coins", "configs/Coins".
+  const std::string& Name() const { return _name; }
+  const std::string& Path() const { return _path; }
+
+  /// All fields are read. An error thrown here is reported with the file.
+  virtual void OnLoaded() {}
+
+ private:
+  friend class Assets;
+  std::string _name;
+  std::string _path;
+};
+
+/// One message a line, each with file, line and place.
+struct AssetError : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+/// What the game shows, from the folders `assets` and `gallery`. Paths have no extension: "prefabs/Crate".
+class Assets {
+ public:
+  static void SetFolders(std::vector<std::filesystem::path> folders);
+
+  /// The asset, the template's root object, or the first fitting component on it. Throws an AssetError when there is no
+  /// such file, when it is broken or when it holds something else.
+  template <class T>
+  static T& Load(std::string_view path);
+  /// None when there is no such file; a broken one still throws.
+  template <class T>
+  static T* TryLoad(std::string_view path);
+  static Object* LoadAny(std::string_view path);
+  static bool Exists(std::string_view path);
+  /// Paths of all assets in a folder and below it, in order.
+  static std::vector<std::string> List(std::string_view folder = "");
+  static std::filesystem::path FileOf(std::string_view path);
+
+  /// Ends an asset: references to it read as none, and the next load reads it anew.
+  static void Release(std::string_view path);
+  static void Clear();
+
+  /// For files that are no text assets, such as ".svg". Called once at the start of the program.
+  using Loader = std::unique_ptr<Asset> (*)(const std::filesystem::path& file);
+  static void AddLoader(std::string extension, Loader loader);
+
+  /// Reads every asset and scene; gives the errors.
+  static std::vector<std::string> Check();
+
+ private:
+  static Object* Find(std::string_view path, bool mustExist);
+  [[noreturn]] static void Fail(std::string_view path, std::string_view wanted, const Object& found);
+};
+
+template <class T>
+T* Assets::TryLoad(std::string_view path) {
+  Object* object = Find(path, false);
+  if (!object) return nullptr;
+  if (T* wanted = dynamic_cast<T*>(object)) return wanted;
+  if (auto* root = dynamic_cast<SceneObject*>(object))
+    if (T* wanted = root->Get<T>()) return wanted;
+  Fail(path, describe::name_of<T>, *object);
+}
+
+template <class T>
+T& Assets::Load(std::string_view path) {
+  Find(path, true);
+  return *TryLoad<T>(path);
+}
+
+}  // namespace engine

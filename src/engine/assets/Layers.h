@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/pch.h"
+
+namespace engine {
+
+/// Names of the 32 layers that cameras, rays and contacts select by.
+class Layers {
+ public:
+  /// -1 when there is none of this name.
+  static int Find(std::string_view name);
+  static std::string_view Name(int layer);
+  /// The bits of all named layers; an unknown name counts for nothing.
+  static uint32_t Mask(std::initializer_list<std::string_view> names);
+  static std::vector<std::string_view> Names();
+};
+
+}  // namespace engine

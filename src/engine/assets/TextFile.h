@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/assets/Assets.h"
+
+namespace engine {
+
+/// One text asset on its way from the file to objects. A file holds either one object with "class", or a tree:
+///
+///   { "template": "prefabs/Figure",            // start from a copy of that tree; the rest changes or adds to it
+///     "name": "Guard", "layer": "Character", "active": true,
+///     "position": [0, 1, 0], "rotation": [0, 90, 0], "scale": 1,
+///     "Gun": { "speed": 3, "holder": "#Hand" },     // a component; "Gun:second" names another one of the same class
+///     "remove": ["Hat", "Health"],                  // children and components of the template
+///     "children": [ { "name": "Hand" } ] }
+///
+/// or a scene: { "objects": [ trees ] }. "#Hand" is an object of the same file, the nearest of that name; any other
+/// text of a reference is an asset's path, with "#Name" after it for an object inside a template. Objects of a
+/// polymorphic field are { "class": "Clamp", fields } or just "Clamp". Comments begin with //.
+class TextFile {
+ public:
+  /// Reads the text and builds all objects, still without their fields. Throws AssetError.
+  explicit TextFile(const std::filesystem::path& file, std::string name);
+  ~TextFile();
+
+  /// The one object of the file; none for a scene.
+  Object* Root() const;
+  bool IsScene() const;
+
+  /// Reads the fields of the next root object; false when all are read. Errors are gathered.
+  bool ReadNext();
+  size_t RootCount() const;
+  /// Throws what was gathered.
+  void ThrowErrors() const;
+
+  std::unique_ptr<Object> TakeRoot();
+  std::vector<std::unique_ptr<SceneObject>> TakeRoots();
+
+ private:
+  struct Work;
+  std::unique_ptr<Work> _work;
+};
+
+}  // namespace engine

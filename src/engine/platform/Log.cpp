@@ -1,0 +1,38 @@
+#include "engine/platform/Log.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <mutex>
+
+namespace engine::log {
+namespace {
+
+std::mutex mutex;
+Listener listener_;
+int file = -1;
+
+}  // namespace
+
+void Write(Level level, std::string_view text) {
+  static constexpr std::string_view names[] = {"", "warning: ", "error: "};
+  const std::string line = fmt::format("{}{}\n", names[size_t(level)], text);
+  std::lock_guard lock(mutex);
+  if (listener_) listener_(level, text);
+  // write() hands the line to the system at once; it outlives the process without a flush.
+  for (const int target : {STDERR_FILENO, file})
+    if (target >= 0 && ::write(target, line.data(), line.size()) < 0) continue;
+}
+
+Listener Listen(Listener listener) {
+  std::lock_guard lock(mutex);
+  return std::exchange(listener_, std::move(listener));
+}
+
+void OpenFile(const std::filesystem::path& path) {
+  std::lock_guard lock(mutex);
+  if (file >= 0) ::close(file);
+  file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+}
+
+}  // namespace engine::log

@@ -1,0 +1,5 @@
+#include "engine/loop/Frame.h"
+int main() {
+  engine::Frame::Start();
+  engine::Frame::Run(0.016);
+}

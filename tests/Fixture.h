@@ -1,0 +1,33 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include "engine/assets/Assets.h"
+#include "engine/loop/Frame.h"
+#include "engine/loop/Time.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/Transform.h"
+#include "engine/platform/Log.h"
+
+/// A running engine without window, sound and assets. Each test begins with an empty scene and fixed clocks.
+class EngineTest : public testing::Test {
+ protected:
+  EngineTest() {
+    engine::Frame::Start(true, 1'780'000'000'000'000);
+    engine::log::Listen([this](engine::log::Level level, std::string_view text) {
+      if (level == engine::log::Level::Error) errors.emplace_back(text);
+    });
+    engine::Scenes::Create("Test");
+  }
+  ~EngineTest() override {
+    engine::Frame::Clear();
+    engine::log::Listen({});
+    EXPECT_EQ(errors, std::vector<std::string>()) << "errors were logged; a test that wants them clears `errors`";
+  }
+
+  static void RunFrames(int count = 1, double seconds = 1 / 60.0) {
+    while (count-- > 0) engine::Frame::Run(seconds);
+  }
+  static engine::SceneObject& Add(std::string name) { return engine::Scenes::Active().Add(std::move(name)); }
+
+  std::vector<std::string> errors;
+};

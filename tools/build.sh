@@ -1,0 +1,26 @@
+#!/usr/bin/env bash
+# Installs what is missing, then builds: tools/build.sh BUILD_FOLDER [cmake options] -- TARGET...
+set -euo pipefail
+cd "$(dirname "$0")/.."
+
+wanted=$(grep -v '^#' tools/packages.txt)
+missing=$(comm -23 <(sort <<<"$wanted") <(dpkg-query -W -f '${db:Status-Abbrev} ${Package}\n' | sed -n 's/^ii  *//p' | sort -u))
+if [ -n "$missing" ]; then
+  missing=$(tr '\n' ' ' <<<"$missing")
+  if [ "$(id -u)" = 0 ]; then as_root=(); elif command -v sudo >/dev/null; then as_root=(sudo); else
+    echo "Please install these Debian packages first: $missing" >&2; exit 1; fi
+  echo "Installing: $missing"
+  "${as_root[@]}" apt-get update -qq
+  # shellcheck disable=SC2086
+  "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >/dev/null
+fi
+
+folder=$1; shift
+options=()
+while [ $# -gt 0 ] && [ "$1" != -- ]; do options+=("$1"); shift; done
+shift || true
+if [ ! -f "$folder/build.ninja" ]; then
+  cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER=clang++-19 "${options[@]}" >"$folder.log" 2>&1 || { cat "$folder.log" >&2; exit 1; }
+  rm -f "$folder.log"
+fi
+cmake --build "$folder" --target "$@"
