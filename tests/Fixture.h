@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/assets/Assets.h"
+#include "engine/assets/Layers.h"
 #include "engine/loop/Frame.h"
 #include "engine/loop/Time.h"
 #include "engine/objects/Scene.h"

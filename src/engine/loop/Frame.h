@@ -38,6 +38,7 @@ class Frame {
   friend class Component;
   friend void Destroy(Object&, float);
   friend void DestroyNow(Object&);
+  friend void End(std::unique_ptr<Object>);
   static void Join(Component& component);
   static void Leave(Component& component);
   static void Call(FrameCall call);

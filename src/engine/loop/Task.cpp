@@ -18,8 +18,10 @@ struct List {
   Coroutine* last = nullptr;
   Coroutine* cursor = nullptr;  // the next one of a walk under way; moves on when that one leaves
   size_t count = 0;
+  uint64_t serial = 0;
 
   void Append(Coroutine& one) {
+    one.serial = ++serial;
     one.previous = last;
     one.next = nullptr;
     (last ? last->next : first) = &one;
@@ -76,7 +78,8 @@ bool IsDue(Coroutine& one) {
 template <class F>
 void Walk(F&& visit) {
   List& list = The().suspended;
-  for (Coroutine* one = list.first; one; one = list.cursor) {
+  const uint64_t last = list.serial;
+  for (Coroutine* one = list.first; one && one->serial <= last; one = list.cursor) {
     list.cursor = one->next;
     visit(*one);
   }

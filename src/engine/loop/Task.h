@@ -52,7 +52,8 @@ struct Coroutine {
   bool stopped = false;
 
   WaitKind kind = WaitKind::None;
-  uint64_t frame = 0;  // in which the wait began
+  uint64_t frame = 0;   // in which the wait began
+  uint64_t serial = 0;  // of the wait: one that begins during a walk is not part of it
   double until = 0;
   std::function<bool()> condition;
   std::shared_ptr<State> awaited;

@@ -1,5 +1,7 @@
 #include "engine/objects/Object.h"
 
+#include <cxxabi.h>
+
 #include "engine/objects/Class.h"
 
 namespace engine {
@@ -42,10 +44,17 @@ void Object::Retire() {
   _slot = 0;
 }
 
+std::string TypeName(const Object& object) {
+  int status = 0;
+  const std::unique_ptr<char, void (*)(void*)> name(
+      abi::__cxa_demangle(typeid(object).name(), nullptr, nullptr, &status), std::free);
+  return status == 0 ? name.get() : typeid(object).name();
+}
+
 std::vector<std::pair<std::string, int>> Object::Living() {
   std::map<std::string, int> counts;
   for (const Object* object : Slots::All().objects)
-    if (object) ++counts[std::string(object->Class().name)];
+    if (object) ++counts[TypeName(*object)];
   std::vector<std::pair<std::string, int>> result(counts.begin(), counts.end());
   std::sort(result.begin(), result.end(),
             [](const auto& a, const auto& b) { return std::pair(-a.second, a.first) < std::pair(-b.second, b.first); });

@@ -32,6 +32,9 @@ class Object {
   uint32_t _slot;
 };
 
+/// The exact C++ class of an object with its namespace, for messages.
+std::string TypeName(const Object& object);
+
 /// The target was destroyed, or there never was one.
 struct DeadReference : std::runtime_error {
   using std::runtime_error::runtime_error;

@@ -310,4 +310,10 @@ void DestroyNow(Object& object) {
   }
 }
 
+void End(std::unique_ptr<Object> owned) {
+  if (!owned) return;
+  owned->Retire();
+  Frame::Bury(std::move(owned));
+}
+
 }  // namespace engine

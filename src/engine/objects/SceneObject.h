@@ -114,6 +114,10 @@ void Destroy(Object& objectOrComponent, float afterSeconds = 0);
 /// method of the destroyed object may go on.
 void DestroyNow(Object& objectOrComponent);
 
+/// Ends an object that its maker owns: references read as none after this line; the memory stays until the frame ends,
+/// so that a method of it may go on.
+void End(std::unique_ptr<Object> owned);
+
 /// A copy of a template or of a living object, with all references inside the copied tree turned to the copy.
 /// Without a parent it becomes a root of the active scene. Callbacks run before this returns.
 SceneObject& Instantiate(const SceneObject& original, SceneObject* parent = nullptr);

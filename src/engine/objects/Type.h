@@ -91,13 +91,15 @@ concept HasEntries = requires(T value) { EnumEntries(value); };
 namespace describe {
 
 template <class T>
-inline constexpr std::string_view name_of = [] {
-  std::string_view text = __PRETTY_FUNCTION__;
+constexpr std::string_view NameOf() {
+  std::string_view text = __PRETTY_FUNCTION__;  // "... [T = game::Gun]"
   const auto from = text.find("T = ") + 4;
-  text = text.substr(from, text.find_first_of(";]", from) - from);
+  text = text.substr(from, text.rfind(']') - from);
   const auto colon = text.find_last_of(':');
   return colon == text.npos || text.find('<') != text.npos ? text : text.substr(colon + 1);
-}();
+}
+template <class T>
+inline constexpr std::string_view name_of = NameOf<T>();
 
 template <class T>
 struct IsList : std::false_type {};

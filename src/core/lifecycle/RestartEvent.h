@@ -1,0 +1,31 @@
+#pragma once
+#include "core/Engine.h"
+
+namespace game {
+
+/// What the receivers of a restart do at each stage: stop their work, let go of what they hold, forget themselves.
+enum class GameRestartState : int32_t { None = 0, Prepare = 1, Disposing = 2, Clear = 3 };
+ENUM(GameRestartState, None, Prepare, Disposing, Clear)
+
+/// The signal of a restart inside the running program. `GameManager` raises it; every singleton listens.
+class RestartEvent {
+ public:
+  static Event<GameRestartState>& OnGameRestart();
+  /// True from the start of a restart until its last step.
+  static bool IsRestart() { return _isRestart; }
+
+ protected:
+  static inline bool _isRestart = false;
+};
+
+/// Managers that exist as soon as somebody asks for them.
+struct IInitable {
+  virtual ~IInitable() = default;
+  virtual void Initialize() = 0;
+};
+struct IGameInitializeEntity {
+  virtual ~IGameInitializeEntity() = default;
+  virtual void CreateInitializeEntity() = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,137 @@
+#pragma once
+#include "core/lifecycle/RestartEvent.h"
+#include "engine/assets/Assets.h"
+
+namespace game {
+
+/// Where the component of a scene-object singleton comes from.
+template <class T>
+struct SingletonCreator {
+  virtual ~SingletonCreator() = default;
+  virtual T* Create() = 0;
+
+ protected:
+  static constexpr std::string_view kPrefabsFolder = "Prefabs/";
+  static std::string ClassName() { return std::string(describe::name_of<T>); }
+  static T* Template() { return Assets::TryLoad<T>(std::string(kPrefabsFolder) + ClassName()); }
+};
+
+/// A new object named after the class.
+template <class T>
+struct BehaviourSingletonAutoCreator : SingletonCreator<T> {
+  T* Create() override {
+    auto object = SceneObject::Make(this->ClassName());
+    T& made = object->template Add<T>();
+    Scenes::Active().Adopt(std::move(object));
+    return &made;
+  }
+};
+
+/// The active scene object of the class's name, else a copy of its template, else a new object.
+template <class T>
+struct BehaviourSingletonCreator : BehaviourSingletonAutoCreator<T> {
+  T* Create() override {
+    if (SceneObject* object = Scenes::Find(this->ClassName()))
+      if (T* found = object->Get<T>()) return found;
+    if (T* original = this->Template()) return &Instantiate(*original);
+    return BehaviourSingletonAutoCreator<T>::Create();
+  }
+};
+
+/// A copy of the class's template.
+template <class T>
+struct BehaviourSingletonResourceCreator : SingletonCreator<T> {
+  T* Create() override {
+    if (T* original = this->Template()) return &Instantiate(*original);
+    log::Error("No file in \"Resources/Prefabs/\" for singleton named {}", this->ClassName());
+    return nullptr;
+  }
+};
+
+/// Base of managers that are components, one of each class. Its object survives scene loads; a restart ends it.
+template <class T, class TCreator>
+class SingletonBehaviourBase : public Component, public IGameInitializeEntity {
+ public:
+  /// Stored before `Initialize` runs, which may therefore read it. Without its template a manager that needs one
+  /// becomes a bare component, so that the game goes on after the logged error.
+  static T& Instance() {
+    if (T* held = _instance) return *held;
+    if (_isDebugCreated) log::Error("SINGLETON: {} already created!", describe::name_of<T>);
+    _isDebugCreated = true;
+    T* made = TCreator().Create();
+    if (!made) made = BehaviourSingletonAutoCreator<T>().Create();
+    _instance = made;
+    FinishCreate();
+    return *made;
+  }
+  static bool IsCreated() { return _instance; }
+
+  static void AddCreateListener(const Callback<>& callback) {
+    if (IsCreated())
+      callback();
+    else
+      _onInstanceCreate.push_back(callback);
+  }
+  static bool RemoveCreateListener(const Callback<>& callback) {
+    if (IsCreated()) return false;
+    const auto found = std::find(_onInstanceCreate.begin(), _onInstanceCreate.end(), callback);
+    if (found != _onInstanceCreate.end()) _onInstanceCreate.erase(found);
+    return true;
+  }
+
+  /// Makes this component, which came with a template, the instance.
+  void CreateInitializeEntity() override {
+    T* self = dynamic_cast<T*>(this);
+    if (IsCreated() || !self) return;
+    _instance = self;
+    FinishCreate();
+    static_cast<SingletonBehaviourBase&>(Instance()).DummyCall();
+  }
+
+  virtual void Initialize() {}
+  virtual void DummyCall() {}
+
+  void CancelRestartDestroy() {
+    RestartEvent::OnGameRestart().Remove(this, &SingletonBehaviourBase::GameManagerOnGameRestart);
+  }
+  void DestroyInstance() {
+    GameManagerOnGameRestart(GameRestartState::Disposing);
+    GameManagerOnGameRestart(GameRestartState::Clear);
+  }
+  void GameManagerOnGameRestart(GameRestartState stage) {
+    if (!IsCreated()) return;
+    if (stage == GameRestartState::Disposing) DestroyImpl();
+    if (stage == GameRestartState::Prepare || stage == GameRestartState::Disposing) SetEnabled(false);
+    if (stage != GameRestartState::Clear) return;
+    RestartEvent::OnGameRestart().Remove(this, &SingletonBehaviourBase::GameManagerOnGameRestart);
+    _instance = nullptr;
+    _isDebugCreated = false;
+    _onInstanceCreate.clear();
+    DestroyNow(Owner());
+  }
+
+ protected:
+  virtual void DestroyImpl() {}
+
+ private:
+  static void FinishCreate() {
+    SingletonBehaviourBase& made = *_instance;
+    RestartEvent::OnGameRestart().Add(&made, &SingletonBehaviourBase::GameManagerOnGameRestart);
+    if (!made.Owner().Parent()) Scenes::Keep(made.Owner());
+    made.Initialize();
+    for (const Callback<>& listener : std::exchange(_onInstanceCreate, {})) listener();
+  }
+
+  static inline Ref<T> _instance;
+  static inline std::vector<Callback<>> _onInstanceCreate;
+  static inline bool _isDebugCreated = false;
+};
+
+template <class T>
+using SingletonBehaviour = SingletonBehaviourBase<T, BehaviourSingletonCreator<T>>;
+template <class T>
+using SingletonBehaviourAutoCreate = SingletonBehaviourBase<T, BehaviourSingletonAutoCreator<T>>;
+template <class T>
+using SingletonBehaviourResource = SingletonBehaviourBase<T, BehaviourSingletonResourceCreator<T>>;
+
+}  // namespace game

@@ -1,0 +1,76 @@
+#include "core/loop/MainGameBehaviour.h"
+
+namespace game {
+
+REGISTER(MainGameBehaviour)
+
+void MainGameBehaviour::OnCreated() {
+  IsQuiting = false;
+  Tasks::Unobserved().Add(this, &MainGameBehaviour::OnTaskFailed);
+}
+
+void MainGameBehaviour::DestroyImpl() { Tasks::Unobserved().Remove(this, &MainGameBehaviour::OnTaskFailed); }
+
+void MainGameBehaviour::OnTaskFailed(std::exception_ptr error) { log::Error("{}", Describe(error)); }
+
+void MainGameBehaviour::AddUpdater(LoopUpdateType updateType, const Callback<>& callback) {
+  if (updateType != LoopUpdateType::None) _updates[size_t(updateType)].push_back(callback);
+}
+
+void MainGameBehaviour::RemoveUpdater(LoopUpdateType updateType, const Callback<>& callback) {
+  if (updateType == LoopUpdateType::None) return;
+  auto& list = _updates[size_t(updateType)];
+  if (const auto found = std::find(list.begin(), list.end(), callback); found != list.end()) list.erase(found);
+}
+
+void MainGameBehaviour::Walk(LoopUpdateType updateType) {
+  auto& list = _updates[size_t(updateType)];
+  for (size_t i = 0; i < list.size(); ++i) {
+    const Callback<> callback = list[i];  // the list may grow under it
+    callback();
+  }
+}
+
+void MainGameBehaviour::UpdateAll() {
+  OftenUpdateEvent();
+  SometimeUpdateEvent();
+  RarelyUpdateEvent();
+}
+
+// Lateness is carried over, so the average rate stays one a period; a long frame is made up for one raise a frame.
+bool MainGameBehaviour::IsDue(float& countdown, float period) const {
+  countdown -= Time::UnscaledDelta();
+  if (countdown > 0) return false;
+  countdown += period;
+  return true;
+}
+
+void MainGameBehaviour::OnFrame() {
+  if (IsDue(_oftenUpdateTime, OftenUpdateTime)) {
+    OftenUpdateEvent();
+    _onConditionRefresh();
+  }
+  if (IsDue(_sometimeUpdateTime, SometimeUpdateTime)) SometimeUpdateEvent();
+  if (IsDue(_rarelyUpdateTime, RarelyUpdateTime)) RarelyUpdateEvent();
+  UpdateEvent();
+  Walk(LoopUpdateType::Default);
+}
+
+void MainGameBehaviour::OnPhysicsStep() {
+  FixedUpdateEvent();
+  Walk(LoopUpdateType::Fixed);
+}
+
+void MainGameBehaviour::OnLateFrame() {
+  LateUpdateEvent();
+  Walk(LoopUpdateType::Late);
+}
+
+void MainGameBehaviour::OnPause(bool paused) {
+  ApplicationPauseEvent(paused);
+  if (!paused) return;
+  ApplicationTryExitEvent();
+  ApplicationTryExitEventForSaving();
+}
+
+}  // namespace game

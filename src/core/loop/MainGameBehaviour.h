@@ -1,0 +1,77 @@
+#pragma once
+#include "core/lifecycle/SingletonBehaviour.h"
+
+namespace game {
+
+enum class LoopUpdateType : int32_t {
+  Default = 0,  // every frame
+  Late = 1,     // after the frame's updates
+  Fixed = 2,    // every physics step
+  None = 3,
+};
+ENUM(LoopUpdateType, Default, Late, Fixed, None)
+
+/// Announces that conditions which depend on the object must be evaluated again.
+struct IConditionController {
+  virtual ~IConditionController() = default;
+  virtual void AddConditionRefresh(const Callback<>& handler) = 0;
+  virtual void RemoveConditionRefresh(const Callback<>& handler) = 0;
+};
+
+/// The heartbeat of the game: turns the engine's calls into events and updater lists that every system subscribes to.
+class MainGameBehaviour : public SingletonBehaviourAutoCreate<MainGameBehaviour>, public IConditionController {
+  FIELDS(MainGameBehaviour, SingletonBehaviourAutoCreate<MainGameBehaviour>)
+ public:
+  static constexpr int kOrder = -1000;  // before every other component
+  static constexpr float OftenUpdateTime = 1, SometimeUpdateTime = 5, RarelyUpdateTime = 30;
+
+  /// On unscaled time: every 1 s, 5 s and 30 s, all three in the first frame.
+  Event<> OftenUpdateEvent;
+  Event<> SometimeUpdateEvent;
+  Event<> RarelyUpdateEvent;
+  Event<> UpdateEvent;
+  Event<> FixedUpdateEvent;
+  Event<> LateUpdateEvent;
+  Event<bool> ApplicationPauseEvent;
+  /// On pause, one after the other: the save comes after every other exit hook.
+  Event<> ApplicationTryExitEvent;
+  Event<> ApplicationTryExitEventForSaving;
+
+  void AddConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Add(handler); }
+  void RemoveConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Remove(handler); }
+
+  /// The lists are walked live: who joins during a walk is part of it.
+  void AddUpdater(LoopUpdateType updateType, const Callback<>& callback);
+  void RemoveUpdater(LoopUpdateType updateType, const Callback<>& callback);
+
+  /// Raises the three timed events at once, after a jump of the game clock; their countdowns go on.
+  void UpdateAll();
+
+  const std::string& UserId() const { return _userId; }
+  void SetUserId(std::string id) { _userId = std::move(id); }
+  static inline bool IsQuiting = false;
+
+  void OnCreated() override;
+  void OnFrame() override;
+  void OnPhysicsStep() override;
+  void OnLateFrame() override;
+  void OnPause(bool paused) override;
+  void OnQuit() override { IsQuiting = true; }
+
+ protected:
+  void DestroyImpl() override;
+
+ private:
+  void OnTaskFailed(std::exception_ptr error);
+  void Walk(LoopUpdateType updateType);
+  bool IsDue(float& countdown, float period) const;
+
+  Event<> _onConditionRefresh;
+  float _oftenUpdateTime = -1;
+  float _sometimeUpdateTime = -1;
+  float _rarelyUpdateTime = -1;
+  std::string _userId;
+  std::array<std::vector<Callback<>>, 3> _updates;
+};
+
+}  // namespace game

@@ -1,0 +1,154 @@
+#include <fstream>
+
+#include "engine/loop/Task.h"
+#include "tests/Fixture.h"
+
+using namespace engine;
+
+namespace {
+
+enum class Fire { Single = 0, Burst = 1, Loud = 2 };
+ENUM(Fire, Single, Burst, Loud)
+
+struct Range {
+  VALUE(Range, min, max)
+  float min = 0, max = 1;
+};
+
+class Rule : public Object {
+  FIELDS(Rule, Object)
+ public:
+  virtual float Apply(float value) const = 0;
+};
+REGISTER(Rule)
+
+class Clamp : public Rule {
+  FIELDS(Clamp, Rule, _range)
+ public:
+  float Apply(float value) const override { return std::clamp(value, _range.min, _range.max); }
+
+ private:
+  Range _range;
+};
+REGISTER(Clamp)
+
+class AmmoConfig : public Asset {
+  FIELDS(AmmoConfig, Asset, Shots, Next)
+ public:
+  int Shots = 0;
+  Ref<AmmoConfig> Next;
+};
+REGISTER(AmmoConfig)
+
+class TestGun : public Component {
+  FIELDS(TestGun, Component, _speed, _fire, _spread, _rules, _holder, _ammo, _costs)
+ public:
+  float _speed = 1;
+  Fire _fire = Fire::Single;
+  Range _spread;
+  std::vector<std::unique_ptr<Rule>> _rules;
+  Ref<TestGun> _holder;
+  Ref<AmmoConfig> _ammo;
+  std::map<std::string, int> _costs;
+};
+REGISTER(TestGun)
+
+class AssetsTest : public EngineTest {
+ protected:
+  AssetsTest() : _folder(std::filesystem::path(testing::TempDir()) / fmt::format("assets{}", getpid())) {
+    std::filesystem::create_directories(_folder);
+  }
+  ~AssetsTest() override {
+    Frame::Clear();
+    Assets::SetFolders({});
+    std::filesystem::remove_all(_folder);
+  }
+  void Write(const std::string& path, std::string_view text) {
+    std::filesystem::create_directories((_folder / path).parent_path());
+    std::ofstream(_folder / path) << text;
+    Assets::SetFolders({_folder});
+  }
+  std::string ErrorOf(std::string_view text) {
+    Write("guard.json", text);
+    try {
+      Assets::Load<SceneObject>("guard");
+    } catch (const AssetError& error) {
+      const std::string message = error.what();
+      return message.substr(message.find('/') + 1);
+    }
+    return "no error";
+  }
+
+  std::filesystem::path _folder;
+};
+
+TEST_F(AssetsTest, ATemplateBuildsOnAnother) {
+  Write("ammo/Small.json", R"({"class": "AmmoConfig", "Shots": 3, "Next": "ammo/Big"})");
+  Write("ammo/Big.json", R"({"class": "AmmoConfig", "Shots": 30, "Next": "ammo/Small"})");
+  Write("base.json", R"({
+    "layer": "Character",
+    "TestGun": { "speed": 4, "fire": "Burst|Loud", "spread": [2, 3], "holder": "#Hand", "ammo": "ammo/Small",
+                 "rules": ["Clamp", {"class": "Clamp", "range": {"max": 9}}], "costs": {"Coins": 5} },
+    "children": [ {"name": "Hand", "TestGun": {}}, {"name": "Hat"} ] })");
+  Write("boss.json", R"({
+    "template": "base", "remove": ["Hat"],
+    "TestGun": { "speed": 8 },   // the rest stays
+    "children": [ {"name": "Hand", "position": [0, 1, 0]}, {"name": "Crown"} ] })");
+
+  SceneObject& boss = Instantiate(Assets::Load<SceneObject>("boss"));
+  const TestGun& gun = *boss.Get<TestGun>();
+  EXPECT_EQ(boss.Name(), "boss");
+  EXPECT_EQ(Layers::Name(boss.Layer()), "Character");
+  EXPECT_EQ(gun._speed, 8);
+  EXPECT_EQ(int(gun._fire), 3);
+  EXPECT_EQ(gun._spread.max, 3);
+  EXPECT_EQ(gun._rules[1]->Apply(20), 9);
+  EXPECT_EQ(gun._costs.at("Coins"), 5);
+  EXPECT_EQ(&gun._holder->Owner(), boss.FindChild("Hand"));
+  EXPECT_EQ(gun._ammo->Next->Next, gun._ammo) << "assets may name each other";
+  EXPECT_EQ(boss.FindChild("Hand")->GetTransform().Position(), glm::vec3(0, 1, 0));
+  EXPECT_EQ(boss.FindChild("Hat"), nullptr);
+  EXPECT_EQ(boss.ChildCount(), 2u);
+}
+
+TEST_F(AssetsTest, ErrorsNameFilePlaceAndTheNearestName) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"{\n\"TestGun\": {\n\"speeed\": 1}}",
+       "guard.json:3: TestGun/speeed: TestGun has no such field; did you mean \"speed\"?"},
+      {"{\"TestGun\": {\"speed\": \"fast\"}}", "guard.json:1: TestGun/speed: expected a number, found \"fast\""},
+      {"{\"TestGn\": {}}", "guard.json:1: TestGn: Component class \"TestGn\" is unknown; did you mean \"TestGun\"?"},
+      {"{\"TestGun\": {\n\"rules\": [\"Clamp\",\n{\"class\": \"Clam\"}]}}",
+       "guard.json:3: TestGun/rules/1/class: Rule class \"Clam\" is unknown; did you mean \"Clamp\"?"},
+      {"{\"TestGun\": {\"fire\": \"Brust\"}}",
+       "guard.json:1: TestGun/fire: Fire has no \"Brust\"; did you mean \"Burst\"?"},
+      {"{\"TestGun\": {\"holder\": \"#Nobody\"}}", "guard.json:1: TestGun/holder: no object is called \"Nobody\" here"},
+      {"{\"TestGun\": {\"ammo\": \"guar\"}}",
+       "guard.json:1: TestGun/ammo: there is no asset \"guar\"; did you mean \"guard\"?"},
+      {"{\"children\": [{\"nam\": \"x\"}]}", "guard.json:1: children/0/nam: unknown; did you mean \"name\"?"},
+      {"{\"name\": ",
+       "guard.json: parse error at line 1, column 10: syntax error while parsing value - unexpected end of "
+       "input; expected '[', '{', or a literal"},
+  };
+  for (const auto& [text, expected] : cases) EXPECT_EQ(ErrorOf(text), expected);
+}
+
+TEST_F(AssetsTest, ASceneBuildsInTheBackgroundAndWaitsForItsActivation) {
+  Write("hall.json", R"({"objects": [ {"name": "A", "TestGun": {"holder": "#B"}}, {"name": "B", "TestGun": {}} ]})");
+  SceneObject& old = Add("old");
+  SceneObject& kept = Add("kept");
+  Scenes::Keep(kept);
+  const Ref<SceneObject> reference = &old;
+  const auto load = Scenes::Load("hall");
+  load->AllowActivation(false);
+  RunFrames(5);
+  EXPECT_FLOAT_EQ(load->Progress(), 0.9f);
+  EXPECT_EQ(Scenes::Find("A"), nullptr);
+  load->AllowActivation(true);
+  RunFrames();
+  EXPECT_TRUE(load->IsDone());
+  EXPECT_EQ(reference, nullptr);
+  EXPECT_EQ(Scenes::Find("kept"), &kept);
+  EXPECT_EQ(Scenes::Find("A")->Get<TestGun>()->_holder, Scenes::Find("B")->Get<TestGun>());
+}
+
+}  // namespace

@@ -1,0 +1,142 @@
+#include "engine/loop/Task.h"
+
+#include <thread>
+
+#include "tests/Fixture.h"
+
+using namespace engine;
+
+namespace {
+
+/// Notes each step of its work in `steps`.
+class Worker : public Object {
+ public:
+  explicit Worker(std::string& log) : steps(log) {}
+
+  Task<int> Sum(int a, int b) {
+    steps += 'a';
+    co_await NextFrame();
+    steps += 'b';
+    co_return a + b;
+  }
+  Task<> Chain() {
+    const int sum = co_await Sum(1, 2);
+    steps += std::to_string(sum);
+  }
+  Task<> Fail() {
+    co_await NextFrame();
+    throw std::runtime_error("no ammunition");
+  }
+  Task<> Wait(double seconds) {
+    co_await Seconds(seconds);
+    steps += 's';
+  }
+
+  std::string& steps;
+};
+
+class TaskTest : public EngineTest {
+ protected:
+  std::string steps;
+};
+
+TEST_F(TaskTest, TheFirstPartRunsInsideTheCallAndTheRestInLaterFrames) {
+  Worker worker(steps);
+  Task<> chain = worker.Chain();
+  EXPECT_EQ(steps, "a");
+  RunFrames();
+  EXPECT_EQ(steps, "ab3") << "a continuation follows in the same frame";
+  EXPECT_TRUE(chain.IsDone());
+}
+
+TEST_F(TaskTest, WorkEndsWithItsHostAndTellsWhoWaits) {
+  auto worker = std::make_unique<Worker>(steps);
+  Task<> wait = worker->Wait(10);
+  bool cancelled = false;
+  const auto outside = [](Task<> awaited, bool* result) -> Task<> {
+    try {
+      co_await awaited;
+    } catch (const Cancelled&) {
+      *result = true;
+    }
+  };
+  Task<> other = outside(wait, &cancelled);
+  worker.reset();
+  RunFrames(2);
+  EXPECT_EQ(wait.Status(), TaskStatus::Cancelled);
+  EXPECT_TRUE(cancelled);
+  EXPECT_EQ(Tasks::RunningCount(), 0u);
+}
+
+TEST_F(TaskTest, AnErrorReachesWhoWaitsOrElseTheLog) {
+  Worker worker(steps);
+  std::string caught;
+  const auto outside = [](Worker* failing, std::string* text) -> Task<> {
+    Task<> task = failing->Fail();
+    try {
+      co_await task;
+    } catch (const std::exception& error) {
+      *text = error.what();
+    }
+  };
+  outside(&worker, &caught);
+  RunFrames(2);
+  EXPECT_EQ(caught, "no ammunition");
+  EXPECT_TRUE(errors.empty());
+  worker.Fail();
+  RunFrames(2);
+  EXPECT_EQ(errors, std::vector<std::string>{"A task failed: no ammunition"});
+  errors.clear();
+}
+
+TEST_F(TaskTest, ScaledWaitsStandWhileTimeStands) {
+  Worker worker(steps);
+  worker.Wait(0.05);
+  Time::SetScale(0);
+  RunFrames(20);
+  EXPECT_EQ(steps, "");
+  Time::SetScale(1);
+  RunFrames(4);
+  EXPECT_EQ(steps, "s");
+}
+
+TEST_F(TaskTest, StoppingTakesEffectAtOnceOutsideAndAtTheNextWaitInside) {
+  Worker worker(steps);
+  Task<> wait = worker.Wait(0);
+  wait.Stop();
+  RunFrames(2);
+  EXPECT_EQ(steps, "");
+  Task<> self;
+  const auto loop = [](std::string* text, Task<>* own) -> Task<> {
+    while (true) {
+      co_await NextFrame();
+      own->Stop();
+      *text += 'x';
+    }
+  };
+  self = loop(&steps, &self);
+  RunFrames(5);
+  EXPECT_EQ(steps, "x");
+  EXPECT_TRUE(self.IsDone());
+}
+
+TEST_F(TaskTest, OtherThreadsHandTheirResultOver) {
+  Task<int> task = Tasks::Background([] { return 42; });
+  int result = 0;
+  const auto outside = [](Task<int> awaited, int* value) -> Task<> { *value = co_await awaited; };
+  outside(task, &result);
+  for (int i = 0; i < 2000 && result == 0; ++i) {
+    RunFrames();
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  EXPECT_EQ(result, 42);
+}
+
+TEST_F(TaskTest, AMillionEndedWaitsDoNotFillTheStack) {
+  const auto many = [](Task<> ended) -> Task<> {
+    for (int i = 0; i < 1'000'000; ++i) co_await ended;
+  };
+  EXPECT_TRUE(many(Task<>()).IsDone());
+}
+
+}  // namespace
