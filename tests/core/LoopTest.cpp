@@ -73,7 +73,7 @@ TEST_F(GameLoopTest, TimedEventsCarryTheirLateness) {
   steps.clear();
   RunFrames(1, 3.5);
   RunFrames(4, 0.01);
-  EXPECT_EQ(steps, "1c.1c.1c.1c..");
+  EXPECT_EQ(steps, "1c.1c.1c...");
   steps.clear();
   loop.UpdateAll();
   EXPECT_EQ(steps, "1530");

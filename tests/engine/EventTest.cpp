@@ -37,8 +37,8 @@ TEST(EventTest, ChangesDuringARaise) {
       auto a = std::make_unique<Listener>('a', calls), b = std::make_unique<Listener>('b', calls);
       auto c = std::make_unique<Listener>('c', calls), d = std::make_unique<Listener>('d', calls);
       for (auto* one : {&a, &b, &c}) event.Add(Callback<>(one->get(), &Listener::Call));
-      a->then = [&] {
-        a->then = nullptr;
+      a->then = [&, done = false]() mutable {
+        if (std::exchange(done, true)) return;
         if (change == kRemoveSelf) event.Remove(Callback<>(a.get(), &Listener::Call));
         if (change == kRemoveNext) event.Remove(Callback<>(b.get(), &Listener::Call));
         if (change == kEndNext) b.reset();
