@@ -1,6 +1,7 @@
 #include <fstream>
 
 #include "engine/loop/Task.h"
+#include "engine/maths/Curve.h"
 #include "tests/Fixture.h"
 
 using namespace engine;
@@ -41,7 +42,7 @@ class AmmoConfig : public Asset {
 REGISTER(AmmoConfig)
 
 class TestGun : public Component {
-  FIELDS(TestGun, Component, _speed, _fire, _spread, _rules, _holder, _ammo, _costs)
+  FIELDS(TestGun, Component, _speed, _fire, _spread, _rules, _holder, _ammo, _costs, _recoil, _tracer)
  public:
   float _speed = 1;
   Fire _fire = Fire::Single;
@@ -50,6 +51,8 @@ class TestGun : public Component {
   Ref<TestGun> _holder;
   Ref<AmmoConfig> _ammo;
   std::map<std::string, int> _costs;
+  Curve _recoil;
+  Gradient _tracer;
 };
 REGISTER(TestGun)
 
@@ -88,7 +91,8 @@ TEST_F(AssetsTest, ATemplateBuildsOnAnother) {
   Write("base.json", R"({
     "layer": "Character",
     "TestGun": { "speed": 4, "fire": "Burst|Loud", "spread": [2, 3], "holder": "#Hand", "ammo": "ammo/Small",
-                 "rules": ["Clamp", {"class": "Clamp", "range": {"max": 9}}], "costs": {"Coins": 5} },
+                 "rules": ["Clamp", {"class": "Clamp", "range": {"max": 9}}], "costs": {"Coins": 5},
+                 "recoil": [[0, 0], [0.5, 2], [1, 0, -4, 0]], "tracer": [[0, "#ff0000"], [1, "#0000ff80"]] },
     "children": [ {"name": "Hand", "TestGun": {}}, {"name": "Hat"} ] })");
   Write("boss.json", R"({
     "template": "base", "remove": ["Hat"],
@@ -104,6 +108,9 @@ TEST_F(AssetsTest, ATemplateBuildsOnAnother) {
   EXPECT_EQ(gun._spread.max, 3);
   EXPECT_EQ(gun._rules[1]->Apply(20), 9);
   EXPECT_EQ(gun._costs.at("Coins"), 5);
+  EXPECT_EQ(gun._recoil.Keys()[1], (Curve::Key{0.5f, 2, 0, 0})) << "smooth at its top";
+  EXPECT_EQ(gun._recoil.Keys()[2].in, -4);
+  EXPECT_EQ(gun._tracer(1).ToText(), "#0000ff80");
   EXPECT_EQ(&gun._holder->Owner(), boss.FindChild("Hand"));
   EXPECT_EQ(gun._ammo->Next->Next, gun._ammo) << "assets may name each other";
   EXPECT_EQ(boss.FindChild("Hand")->GetTransform().Position(), glm::vec3(0, 1, 0));
@@ -125,6 +132,11 @@ TEST_F(AssetsTest, ErrorsNameFilePlaceAndTheNearestName) {
       {"{\"TestGun\": {\"ammo\": \"guar\"}}",
        "guard.json:1: TestGun/ammo: there is no asset \"guar\"; did you mean \"guard\"?"},
       {"{\"children\": [{\"nam\": \"x\"}]}", "guard.json:1: children/0/nam: unknown; did you mean \"name\"?"},
+      {"{\"TestGun\": {\"recoil\": [[0, 1],\n[1, \"x\"]]}}",
+       "guard.json:2: TestGun/recoil/1/1: expected a number, found \"x\""},
+      {"{\"TestGun\": {\"recoil\": [[2, 1], [2, 3]]}}", "guard.json:1: TestGun/recoil: two keys stand at 2"},
+      {"{\"TestGun\": {\"tracer\": [[0, \"red\"]]}}",
+       "guard.json:1: TestGun/tracer/0/1: expected a Color, found \"red\""},
       {"{\"name\": ",
        "guard.json: parse error at line 1, column 10: syntax error while parsing value - unexpected end of "
        "input; expected '[', '{', or a literal"},

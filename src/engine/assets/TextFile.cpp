@@ -288,6 +288,7 @@ struct TextFile::Work {
     const auto expected = [&](std::string_view what) {
       Error(place, fmt::format("expected {}, found {}", what, Shown(json)));
     };
+    const size_t errorsBefore = errors.size();
     switch (type.kind) {
       case Kind::Bool:
         if (json.is_boolean())
@@ -373,6 +374,12 @@ struct TextFile::Work {
         type.set(to, object.release());
         break;
       }
+    }
+    if (!type.onRead || errors.size() > errorsBefore) return;
+    try {
+      type.onRead(to);
+    } catch (const std::exception& error) {
+      Error(place, error.what());
     }
   }
 

@@ -2,6 +2,7 @@
 
 #include "engine/loop/Task.h"
 #include "engine/loop/Time.h"
+#include "engine/maths/Random.h"
 #include "engine/objects/Scene.h"
 #include "engine/platform/Log.h"
 
@@ -211,7 +212,10 @@ void Frame::Quit() {
   TellAll("OnQuit", [](Component& component) { component.OnQuit(); });
 }
 
-void Frame::Start(bool fixed, int64_t utcMicroseconds) { Time::Reset(fixed, utcMicroseconds); }
+void Frame::Start(bool fixed, int64_t utcMicroseconds) {
+  Time::Reset(fixed, utcMicroseconds);
+  Random::Seed(uint64_t(Time::UtcMicroseconds()));
+}
 
 void Frame::Clear() {
   Tasks::Clear();

@@ -29,7 +29,8 @@ class Frame {
   static void SetFocus(bool focused);
   static void Quit();
 
-  /// Starts all clocks anew. Fixed: nothing in the game reads the machine's clock from here on.
+  /// Starts all clocks and the source of chance anew. Fixed: nothing in the game reads the machine's clock from here
+  /// on, so it runs the same way each time.
   static void Start(bool fixed = false, int64_t utcMicroseconds = 0);
   /// Ends scenes and tasks.
   static void Clear();

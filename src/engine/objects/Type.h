@@ -43,6 +43,7 @@ struct Type {
   uint32_t size;
   std::string_view name;                               // for messages
   void (*copy)(void* to, const void* from) = nullptr;  // only for what holds no references and no owned objects
+  void (*onRead)(void*) = nullptr;                     // all of the value has been read; may throw what is wrong
 
   // Bool, Integer, Enum. `set` refuses what the type cannot hold.
   bool (*setInteger)(void*, int64_t) = nullptr;
@@ -85,6 +86,12 @@ concept HasTextForm = requires(const T& value, std::string_view text, T& out) {
 };
 template <class T>
 concept HasFields = requires { T::StructFields(); };
+/// A value type that is written like its one member, and checks or completes it in `OnRead`.
+template <class T>
+concept IsWrittenAsMember = requires(T& value) {
+  typename T::WrittenAs;
+  value.OnRead();
+};
 template <class T>
 concept HasEntries = requires(T value) { EnumEntries(value); };
 
@@ -134,7 +141,7 @@ constexpr bool IsPlain() {
   else
     return std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, std::string> ||
            std::is_same_v<T, glm::vec2> || std::is_same_v<T, glm::vec3> || std::is_same_v<T, glm::vec4> ||
-           std::is_same_v<T, glm::quat> || HasTextForm<T>;
+           std::is_same_v<T, glm::quat> || HasTextForm<T> || IsWrittenAsMember<T>;
 }
 
 template <class T>
@@ -234,6 +241,16 @@ constexpr Type Make() {
   } else {
     static_assert(HasFields<T>, "this field type has no description: give the struct a VALUE(...) line");
   }
+  return type;
+}
+
+template <IsWrittenAsMember T>
+constexpr Type Make() {
+  static_assert(std::is_standard_layout_v<T> && sizeof(T) == sizeof(typename T::WrittenAs));
+  Type type = Make<typename T::WrittenAs>();
+  type.name = name_of<T>;
+  type.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+  type.onRead = [](void* value) { static_cast<T*>(value)->OnRead(); };
   return type;
 }
 

@@ -1,0 +1,70 @@
+#pragma once
+#include "engine/objects/Type.h"
+
+namespace engine {
+
+/// An upright rectangle in the plane, from its least corner; in assets [x, y, width, height].
+struct Rect {
+  VALUE(Rect, x, y, width, height)
+  float x = 0, y = 0, width = 0, height = 0;
+
+  static Rect Between(const glm::vec2& min, const glm::vec2& max) {
+    return {min.x, min.y, max.x - min.x, max.y - min.y};
+  }
+  glm::vec2 Min() const { return {x, y}; }
+  glm::vec2 Max() const { return {x + width, y + height}; }
+  glm::vec2 Size() const { return {width, height}; }
+  glm::vec2 Center() const { return Min() + Size() / 2.f; }
+
+  /// Its least edges belong to it, the far ones to the next rectangle.
+  bool Contains(const glm::vec2& point) const {
+    return point.x >= x && point.y >= y && point.x < x + width && point.y < y + height;
+  }
+  bool Overlaps(const Rect& other) const {
+    return other.x < x + width && other.y < y + height && x < other.x + other.width && y < other.y + other.height;
+  }
+  bool operator==(const Rect&) const = default;
+};
+
+/// A box along the axes in space.
+struct Bounds {
+  VALUE(Bounds, min, max)
+  glm::vec3 min{0}, max{0};
+
+  static Bounds Around(const glm::vec3& center, const glm::vec3& size) {
+    return {center - size / 2.f, center + size / 2.f};
+  }
+  /// Holds nothing; takes the place of whatever is added first.
+  static Bounds Nothing() { return {glm::vec3(INFINITY), glm::vec3(-INFINITY)}; }
+  bool HoldsNothing() const { return min.x > max.x || min.y > max.y || min.z > max.z; }
+
+  glm::vec3 Center() const { return (min + max) / 2.f; }
+  glm::vec3 Size() const { return max - min; }
+
+  void Add(const glm::vec3& point) {
+    min = glm::min(min, point);
+    max = glm::max(max, point);
+  }
+  void Add(const Bounds& other) {
+    min = glm::min(min, other.min);
+    max = glm::max(max, other.max);
+  }
+  /// The sides belong to the box.
+  bool Contains(const glm::vec3& point) const {
+    return glm::all(glm::greaterThanEqual(point, min)) && glm::all(glm::lessThanEqual(point, max));
+  }
+  bool Overlaps(const Bounds& other) const {
+    return glm::all(glm::lessThanEqual(min, other.max)) && glm::all(glm::lessThanEqual(other.min, max));
+  }
+  /// The least box around this one after a turn, move or stretch.
+  Bounds Transformed(const glm::mat4& matrix) const {
+    const glm::vec3 center = matrix * glm::vec4(Center(), 1);
+    const glm::vec3 half = Size() / 2.f;
+    const glm::vec3 reach = glm::abs(glm::vec3(matrix[0])) * half.x + glm::abs(glm::vec3(matrix[1])) * half.y +
+                            glm::abs(glm::vec3(matrix[2])) * half.z;
+    return {center - reach, center + reach};
+  }
+  bool operator==(const Bounds&) const = default;
+};
+
+}  // namespace engine
