@@ -45,6 +45,9 @@ struct Type {
   void (*copy)(void* to, const void* from) = nullptr;  // only for what holds no references and no owned objects
   void (*onRead)(void*) = nullptr;                     // all of the value has been read; may throw what is wrong
 
+  /// Fills a fresh value and puts it in place only when `fill` succeeds.
+  bool (*replace)(void* to, bool (*fill)(void* fresh, void* context), void* context) = nullptr;
+
   // Bool, Integer, Enum. `set` refuses what the type cannot hold.
   bool (*setInteger)(void*, int64_t) = nullptr;
   int64_t (*getInteger)(const void*) = nullptr;
@@ -159,6 +162,14 @@ constexpr Type Make() {
   type.name = name_of<T>;
   if constexpr (IsPlain<T>())
     type.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+
+  if constexpr (std::is_default_constructible_v<T> && std::is_move_assignable_v<T>)
+    type.replace = [](void* to, bool (*fill)(void*, void*), void* context) {
+      T fresh{};
+      if (!fill(&fresh, context)) return false;
+      *static_cast<T*>(to) = std::move(fresh);
+      return true;
+    };
 
   if constexpr (std::is_integral_v<T> || std::is_enum_v<T>) {
     type.kind = std::is_same_v<T, bool> ? Kind::Bool : std::is_enum_v<T> ? Kind::Enum : Kind::Integer;

@@ -1,0 +1,291 @@
+#include "core/save/SaveText.h"
+
+#include <charconv>
+#include <nlohmann/json.hpp>
+
+namespace game {
+namespace {
+
+using Json = nlohmann::ordered_json;
+
+// Deeper nesting is no save of ours; reading it further could exhaust the stack.
+constexpr int kMaximumDepth = 32;
+
+// ---- Writing
+
+template <class T>
+void WriteNumber(std::string& out, T value) {
+  // JSON has no text for these; 0 reads back as a number, while null would leave the constructor's value.
+  if (!std::isfinite(value)) value = 0;
+  char buffer[32];
+  const auto end = std::to_chars(buffer, buffer + sizeof buffer, value).ptr;
+  std::string text(buffer, end);
+  if (const size_t exponent = text.find('e'); exponent != text.npos)
+    text[exponent] = 'E';
+  else if (text.find('.') == text.npos)
+    text += ".0";
+  out += text;
+}
+
+void WriteString(std::string& out, std::string_view text) {
+  // Replaces broken bytes instead of failing: a damaged name must not cost the save.
+  out += Json(text).dump(-1, ' ', false, Json::error_handler_t::replace);
+}
+
+std::string KeyText(const Type& type, const void* key) {
+  if (type.kind == Kind::Text) return *static_cast<const std::string*>(key);
+  if (type.kind == Kind::Parsed) return type.text(key);
+  const int64_t number = type.getInteger(key);
+  if (type.kind == Kind::Enum)
+    for (const EnumEntry& entry : type.entries())
+      if (entry.value == number) return std::string(entry.name);
+  return std::to_string(number);
+}
+
+void WriteValue(std::string& out, const Type& type, const void* value);
+
+void WriteMembers(std::string& out, std::span<const FieldInfo* const> fields, const void* object) {
+  out += '{';
+  for (const FieldInfo* field : fields) {
+    if (out.back() != '{') out += ',';
+    WriteString(out, field->name);
+    out += ':';
+    WriteValue(out, *field->type, field->In(object));
+  }
+  out += '}';
+}
+
+void WriteVector(std::string& out, const float* values, size_t count) {
+  static constexpr const char* names[] = {"\"x\":", ",\"y\":", ",\"z\":", ",\"w\":"};
+  out += '{';
+  for (size_t i = 0; i < count; ++i) {
+    out += names[i];
+    WriteNumber(out, values[i]);
+  }
+  out += '}';
+}
+
+void WriteValue(std::string& out, const Type& type, const void* value) {
+  switch (type.kind) {
+    case Kind::Bool:
+      out += *static_cast<const bool*>(value) ? "true" : "false";
+      break;
+    case Kind::Integer:
+    case Kind::Enum:
+      out += std::to_string(type.getInteger(value));
+      break;
+    case Kind::Float:
+      if (type.size == sizeof(float))
+        WriteNumber(out, *static_cast<const float*>(value));
+      else
+        WriteNumber(out, *static_cast<const double*>(value));
+      break;
+    case Kind::Text:
+      WriteString(out, *static_cast<const std::string*>(value));
+      break;
+    case Kind::Parsed:
+      WriteString(out, type.text(value));
+      break;
+    case Kind::Vector:
+    case Kind::Rotation:
+      WriteVector(out, static_cast<const float*>(value), type.size / sizeof(float));
+      break;
+    case Kind::Struct: {
+      std::vector<const FieldInfo*> fields;
+      for (const FieldInfo& field : type.fields()) fields.push_back(&field);
+      WriteMembers(out, fields, value);
+      break;
+    }
+    case Kind::List:
+      out += '[';
+      for (size_t i = 0; i < type.count(value); ++i) {
+        if (i) out += ',';
+        WriteValue(out, *type.element, type.at(const_cast<void*>(value), i));
+      }
+      out += ']';
+      break;
+    case Kind::Map: {
+      struct Context {
+        std::string& out;
+        const Type& type;
+        bool first = true;
+      } context{out, type};
+      out += '{';
+      type.each(
+          value,
+          [](void* c, const void* key, const void* element) {
+            auto& [text, map, first] = *static_cast<Context*>(c);
+            if (!std::exchange(first, false)) text += ',';
+            WriteString(text, KeyText(*map.key, key));
+            text += ':';
+            WriteValue(text, *map.element, element);
+          },
+          &context);
+      out += '}';
+      break;
+    }
+    case Kind::Reference:
+    case Kind::Owned:
+      out += "null";
+      break;  // scene objects are not saved
+  }
+}
+
+// ---- Reading
+
+bool ReadValue(const Type& type, void* to, const Json& json);
+
+/// Any form of a number: stored ones may come from another type of the field.
+std::optional<double> NumberIn(const Json& json) {
+  if (json.is_number()) return json.get<double>();
+  if (json.is_boolean()) return json.get<bool>() ? 1 : 0;
+  if (!json.is_string()) return {};
+  const std::string& text = json.get_ref<const std::string&>();
+  double value = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  return error == std::errc() && end == text.data() + text.size() ? std::optional(value) : std::nullopt;
+}
+
+bool ReadInteger(const Type& type, void* to, const Json& json) {
+  if (json.is_number_unsigned() && json.get<uint64_t>() > uint64_t(INT64_MAX)) return false;
+  if (json.is_number_integer()) return type.setInteger(to, json.get<int64_t>());
+  const auto number = NumberIn(json);
+  if (!number || !(std::abs(*number) < 9e18)) return false;
+  return type.setInteger(to, int64_t(std::nearbyint(*number)));
+}
+
+bool ReadFloat(const Type& type, void* to, const Json& json) {
+  const auto number = NumberIn(json);
+  if (!number) return false;
+  if (type.size == sizeof(double)) return *static_cast<double*>(to) = *number, true;
+  if (std::abs(*number) > double(std::numeric_limits<float>::max())) return false;
+  return *static_cast<float*>(to) = float(*number), true;
+}
+
+bool ReadMembers(std::span<const FieldInfo> fields, void* to, const Json& json) {
+  if (!json.is_object()) return false;
+  return std::all_of(fields.begin(), fields.end(), [&](const FieldInfo& field) {
+    const auto member = json.find(field.name);
+    return member == json.end() || member->is_null() || ReadValue(*field.type, field.In(to), *member);
+  });
+}
+
+bool ReadVector(const Type& type, void* to, const Json& json) {
+  static constexpr const char* names[] = {"x", "y", "z", "w"};
+  if (!json.is_object()) return false;
+  for (size_t i = 0; i < type.size / sizeof(float); ++i)
+    if (const auto member = json.find(names[i]); member != json.end()) {
+      if (!member->is_number()) return false;
+      static_cast<float*>(to)[i] = member->get<float>();
+    }
+  return true;
+}
+
+bool ReadMap(const Type& type, void* to, const Json& json) {
+  if (!json.is_object()) return false;
+  type.clear(to);
+  for (const auto& [name, value] : json.items()) {
+    const auto place = [&](const void* key) { return ReadValue(*type.element, type.add(to, key), value); };
+    if (type.key->kind == Kind::Text) {
+      if (!place(&name)) return false;
+      continue;
+    }
+    alignas(16) std::array<char, 32> key{};
+    if (type.key->size > key.size()) return false;
+    bool known = type.key->kind == Kind::Parsed && type.key->parse(key.data(), name);
+    if (type.key->kind == Kind::Enum)
+      for (const EnumEntry& entry : type.key->entries())
+        if (entry.name == name) known = type.key->setInteger(key.data(), entry.value);
+    if (!known && type.key->setInteger) known = ReadInteger(*type.key, key.data(), Json(name));
+    if (!known || !place(key.data())) return false;
+  }
+  return true;
+}
+
+bool ReadValue(const Type& type, void* to, const Json& json) {
+  switch (type.kind) {
+    case Kind::Bool: {
+      const auto number = NumberIn(json);
+      return number && type.setInteger(to, *number != 0);
+    }
+    case Kind::Integer:
+    case Kind::Enum:
+      return ReadInteger(type, to, json);
+    case Kind::Float:
+      return ReadFloat(type, to, json);
+    case Kind::Text:
+      if (json.is_structured()) return false;
+      *static_cast<std::string*>(to) = json.is_string() ? json.get<std::string>() : json.dump();
+      return true;
+    case Kind::Parsed:
+      return json.is_string() && type.parse(to, json.get_ref<const std::string&>());
+    case Kind::Vector:
+    case Kind::Rotation:
+      return ReadVector(type, to, json);
+    case Kind::Struct:
+      return ReadMembers(type.fields(), to, json);
+    case Kind::List:
+      if (!json.is_array()) return false;
+      if (type.clear) {
+        type.clear(to);
+        for (size_t i = 0; i < json.size(); ++i) type.add(to, nullptr);
+      }
+      for (size_t i = 0; i < std::min(json.size(), type.count(to)); ++i)
+        if (!json[i].is_null() && !ReadValue(*type.element, type.at(to, i), json[i])) return false;
+      return true;
+    case Kind::Map:
+      return ReadMap(type, to, json);
+    case Kind::Reference:
+    case Kind::Owned:
+      return false;
+  }
+  return false;
+}
+
+}  // namespace
+
+struct SaveText::Data {
+  Json json;
+};
+
+std::string SaveText::Write(std::span<const FieldInfo* const> fields, const void* object) {
+  std::string out;
+  WriteMembers(out, fields, object);
+  return out;
+}
+
+SaveText::SaveText(std::string_view text) : _data(std::make_unique<Data>()) {
+  const auto limitDepth = [](int depth, Json::parse_event_t, Json&) {
+    if (depth > kMaximumDepth) throw std::runtime_error("the text is nested too deeply");
+    return true;
+  };
+  _data->json = Json::parse(text, limitDepth);
+  if (!_data->json.is_object()) throw std::runtime_error("the text holds no object");
+}
+
+SaveText::~SaveText() = default;
+SaveText::SaveText(SaveText&&) noexcept = default;
+
+void SaveText::Fill(const FieldInfo& field, void* object) const {
+  const auto member = _data->json.find(field.name);
+  if (member == _data->json.end() || member->is_null()) return;
+  struct Context {
+    const Type& type;
+    const Json& json;
+  } context{*field.type, *member};
+  // Into a fresh value first: a member that does not fit as a whole changes nothing.
+  field.type->replace(
+      field.In(object),
+      [](void* fresh, void* c) {
+        return ReadValue(static_cast<Context*>(c)->type, fresh, static_cast<Context*>(c)->json);
+      },
+      &context);
+}
+
+std::optional<std::string> SaveText::TextOf(std::string_view name) const {
+  const auto member = _data->json.find(name);
+  if (member == _data->json.end() || !member->is_string()) return {};
+  return member->get<std::string>();
+}
+
+}  // namespace game
