@@ -215,7 +215,7 @@ struct TextFile::Work {
       } else if (key == "remove") {
         Remove(value, object, here);
       } else if (key == "position" || key == "rotation" || key == "scale") {
-        const FieldInfo& field = *Transform::StaticClass().FindField(key);
+        const FieldInfo& field = *object.GetTransform().Class().FindField(key);
         if (key == "scale" && value.is_number())
           object.GetTransform().SetLocalScale(glm::vec3(value.get<float>()));
         else
@@ -553,6 +553,13 @@ bool TextFile::ReadNext() {
     const Place top;
     const Place place{&top, one.place};
     work.ObjectFields(*one.json, *one.object, one.place.empty() ? top : place, one.scope);
+    if (auto* component = dynamic_cast<Component*>(one.object)) {
+      try {
+        component->OnFieldsSet();
+      } catch (const std::exception& error) {
+        work.Error(place, error.what());
+      }
+    }
   }
   return ++work.read < RootCount();
 }

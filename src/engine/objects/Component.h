@@ -43,6 +43,10 @@ class Component : public Object {
   virtual void OnTriggerExit(Collider& /*other*/) {}
   virtual void OnParticleCollision(SceneObject& /*particles*/) {}
 
+  /// Fields were written by their description: by a text asset or an animation. What it throws is reported with the
+  /// place in the file. The object may still sleep.
+  virtual void OnFieldsSet() {}
+
   // Sent by the tree and the layout.
   virtual void OnRectChanged() {}
   virtual void OnChildrenChanged() {}

@@ -75,7 +75,7 @@ void Transform::Moved() {
 const glm::mat4& Transform::ToWorld() const {
   if (_stale) {
     const glm::mat3 turn = glm::mat3_cast(_rotation);
-    const glm::vec3 place = PlaceInParent();
+    const glm::vec3 place = LocalPosition();
     const glm::mat4 local(glm::vec4(turn[0] * _scale.x, 0), glm::vec4(turn[1] * _scale.y, 0),
                           glm::vec4(turn[2] * _scale.z, 0), glm::vec4(place, 1));
     const Transform* parent = ParentTransform();

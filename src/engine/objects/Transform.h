@@ -7,7 +7,8 @@ namespace engine {
 class Transform : public Component {
   FIELDS(Transform, Component, _position, _rotation, _scale)
  public:
-  const glm::vec3& LocalPosition() const { return _position; }
+  /// Relative to the parent; a rectangle derives it from the parent's rectangle.
+  virtual glm::vec3 LocalPosition() const { return _position; }
   const glm::quat& LocalRotation() const { return _rotation; }
   const glm::vec3& LocalScale() const { return _scale; }
   virtual void SetLocalPosition(const glm::vec3& position);
@@ -52,8 +53,6 @@ class Transform : public Component {
   uint32_t Version() const { return _version; }
 
  protected:
-  /// The pose relative to the parent; a rectangle derives its place from the parent's.
-  virtual glm::vec3 PlaceInParent() const { return _position; }
   /// To be called after any change of the pose.
   void Moved();
 
