@@ -1,5 +1,8 @@
 #pragma once
 #include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <fstream>
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Layers.h"
@@ -31,4 +34,24 @@ class EngineTest : public testing::Test {
   static engine::SceneObject& Add(std::string name) { return engine::Scenes::Active().Add(std::move(name)); }
 
   std::vector<std::string> errors;
+};
+
+/// With an assets folder of its own, which the test fills.
+class ContentTest : public EngineTest {
+ protected:
+  ContentTest() : _folder(std::filesystem::path(testing::TempDir()) / fmt::format("assets{}", getpid())) {
+    std::filesystem::create_directories(_folder);
+  }
+  ~ContentTest() override {
+    engine::Frame::Clear();
+    engine::Assets::SetFolders({});
+    std::filesystem::remove_all(_folder);
+  }
+  void Write(const std::string& path, std::string_view text) {
+    std::filesystem::create_directories((_folder / path).parent_path());
+    std::ofstream(_folder / path) << text;
+    engine::Assets::SetFolders({_folder});
+  }
+
+  const std::filesystem::path _folder;
 };

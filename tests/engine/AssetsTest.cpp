@@ -1,5 +1,3 @@
-#include <fstream>
-
 #include "engine/loop/Task.h"
 #include "engine/maths/Curve.h"
 #include "tests/Fixture.h"
@@ -56,21 +54,8 @@ class TestGun : public Component {
 };
 REGISTER(TestGun)
 
-class AssetsTest : public EngineTest {
+class AssetsTest : public ContentTest {
  protected:
-  AssetsTest() : _folder(std::filesystem::path(testing::TempDir()) / fmt::format("assets{}", getpid())) {
-    std::filesystem::create_directories(_folder);
-  }
-  ~AssetsTest() override {
-    Frame::Clear();
-    Assets::SetFolders({});
-    std::filesystem::remove_all(_folder);
-  }
-  void Write(const std::string& path, std::string_view text) {
-    std::filesystem::create_directories((_folder / path).parent_path());
-    std::ofstream(_folder / path) << text;
-    Assets::SetFolders({_folder});
-  }
   std::string ErrorOf(std::string_view text) {
     Write("guard.json", text);
     try {
@@ -82,7 +67,6 @@ class AssetsTest : public EngineTest {
     return "no error";
   }
 
-  std::filesystem::path _folder;
 };
 
 TEST_F(AssetsTest, ATemplateBuildsOnAnother) {
