@@ -14,4 +14,14 @@ class Layers {
   static std::vector<std::string_view> Names();
 };
 
+/// A choice of layers; in assets "Wall|Obstacles", "Everything" or "Nothing".
+struct LayerMask {
+  uint32_t bits = ~0u;
+
+  bool Has(int layer) const { return bits >> layer & 1; }
+  static bool Parse(std::string_view text, LayerMask& mask);
+  std::string ToText() const;
+  bool operator==(const LayerMask&) const = default;
+};
+
 }  // namespace engine

@@ -334,8 +334,12 @@ struct TextFile::Work {
         ReadEnum(type, to, json, place);
         break;
       case Kind::Parsed:
-        if (!type.parse(to, json.is_string() ? json.get_ref<const std::string&>() : json.dump()))
-          expected(fmt::format("a {}", type.name));
+        try {
+          if (!type.parse(to, json.is_string() ? json.get_ref<const std::string&>() : json.dump()))
+            expected(fmt::format("a {}", type.name));
+        } catch (const std::exception& error) {
+          Error(place, error.what());
+        }
         break;
       case Kind::Struct:
         ReadStruct(type, to, json, place, scope);

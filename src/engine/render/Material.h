@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/render/Properties.h"
+
+namespace engine {
+
+enum class Shader : uint8_t {
+  Lit,    // sun, surroundings and fog
+  Plain,  // its own colours only
+  Sky,    // fills what nothing covers
+};
+ENUM(Shader, Lit, Plain, Sky)
+
+enum class Blend : uint8_t { Opaque, Mix, Add };
+ENUM(Blend, Opaque, Mix, Add)
+
+/// How surfaces are drawn. Shared by all that use the asset; `Renderer::OwnMaterial` gives a copy to change.
+///
+/// Properties: "_Color" multiplies tinted surfaces, "_Texture" all of them; "_EmissionRange" lets the whole surface
+/// shine towards white, from 0 to 1; "_Fade" multiplies the opacity. The sky has "_Top", "_Middle", "_Bottom" and
+/// "_Glow".
+class Material : public Asset {
+  FIELDS(Material, Asset, _shader, _blend, _isOutlined, _isTwoSided, _properties)
+ public:
+  Shader GetShader() const { return _shader; }
+  Blend GetBlend() const { return _blend; }
+  void SetBlend(Blend blend) { _blend = blend; }
+  /// A thin dark line around what must stay readable: figures and weapons.
+  bool IsOutlined() const { return _isOutlined; }
+  bool IsTwoSided() const { return _isTwoSided; }
+
+  PropertyBlock& Properties() { return _properties; }
+  const PropertyBlock& Properties() const { return _properties; }
+  Color GetColor() const;
+  void SetColor(const Color& color);
+
+  /// White and lit: what a renderer without material uses.
+  static Material& Default();
+
+ private:
+  Shader _shader = Shader::Lit;
+  Blend _blend = Blend::Opaque;
+  bool _isOutlined = false;
+  bool _isTwoSided = false;
+  PropertyBlock _properties;
+};
+
+}  // namespace engine

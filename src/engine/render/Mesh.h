@@ -1,0 +1,78 @@
+#pragma once
+#include "engine/assets/Assets.h"
+#include "engine/render/mesh/MeshParts.h"
+
+namespace engine {
+
+namespace gpu {
+class VertexBuffer;
+}
+
+/// A bone of a skinned mesh in the pose in which the mesh was modelled.
+struct Bone {
+  VALUE(Bone, name, from, to)
+  std::string name;
+  glm::vec3 from{0}, to{0};  // the joint, and the end of what it moves
+};
+
+/// Triangles to be drawn: written as text from parts, or made by code. Bones make it a skinned mesh; what lies nearer
+/// to a bone follows it more.
+class Mesh : public Asset {
+  FIELDS(Mesh, Asset, _paints, _parts, _bones)
+ public:
+  static constexpr size_t kMaximumBones = 64;
+
+  Mesh();
+  explicit Mesh(MeshData data);
+  ~Mesh() override;
+
+  void OnLoaded() override;
+
+  const MeshData& Data() const { return _data; }
+  void SetData(MeshData data);
+  /// New places for the vertices, for meshes that change often. Their count stays.
+  void SetPositions(std::span<const glm::vec3> positions);
+
+  /// Grows and shrinks with the vertices until it is set.
+  const Bounds& LocalBounds() const { return _bounds; }
+  void SetLocalBounds(const Bounds& bounds);
+
+  /// From the space of the mesh into that of each bone, in the pose in which it was modelled.
+  const std::vector<glm::mat4>& BindPoses() const { return _bindPoses; }
+  void SetBindPoses(std::vector<glm::mat4> poses) { _bindPoses = std::move(poses); }
+  const std::vector<Bone>& Bones() const { return _bones; }
+
+  /// What the text describes.
+  MeshData Build(shapes::Detail detail) const;
+
+  struct Range {
+    size_t first = 0, count = 0;
+  };
+  /// Its triangles on the GPU, uploaded when they have changed, and the part of each material.
+  const gpu::VertexBuffer& Buffer() const;
+  const std::vector<Range>& Ranges() const { return _ranges; }
+
+ private:
+  void WeighBones();
+  void Changed();
+
+  Paints _paints;
+  std::vector<std::unique_ptr<MeshPart>> _parts;
+  std::vector<Bone> _bones;
+
+  MeshData _data;
+  Bounds _bounds;
+  bool _hasOwnBounds = false;
+  std::vector<glm::mat4> _bindPoses;
+  std::vector<Range> _ranges;
+  shapes::Detail _detail = shapes::Detail::Full;
+  bool _changesOften = false;
+  mutable std::unique_ptr<gpu::VertexBuffer> _buffer;
+  mutable std::vector<std::byte> _packed;
+  mutable bool _isBuilding = false;
+  mutable bool _isSkinned = false;
+  mutable bool _isUploaded = false;
+  mutable bool _sameTriangles = false;  // only places have changed since the last upload
+};
+
+}  // namespace engine

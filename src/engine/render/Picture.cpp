@@ -1,0 +1,110 @@
+#include "engine/render/Picture.h"
+
+#include "engine/loop/Frame.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/draw/CameraView.h"
+
+namespace engine {
+namespace {
+
+struct TopLayer {
+  int order;
+  std::function<void()> draw;
+};
+
+struct State {
+  glm::ivec2 size{540, 960};
+  std::unique_ptr<gpu::Target> target;    // drawn into
+  std::unique_ptr<gpu::Target> finished;  // the same with its edges smoothed
+  std::vector<DrawItem> items;
+  std::vector<std::unique_ptr<CameraView>> views;
+  std::vector<SortedLayer*> layers;
+  std::vector<TopLayer> top;
+  Picture::Counts counts;
+  Quality quality = Quality::Full;
+};
+
+State& The() {
+  static State& state = *new State;
+  return state;
+}
+
+const gpu::Target& Finished() { return The().finished ? *The().finished : *The().target; }
+
+void PrepareTargets() {
+  State& state = The();
+  const int samples = CurrentQuality() == Quality::Full ? 4 : 0;
+  if (state.target && state.target->Size() == state.size && (state.target->Samples() > 0) == (samples > 0)) return;
+  state.finished.reset();
+  state.target = std::make_unique<gpu::Target>(state.size, gpu::Target::Kind::Color, samples);
+  if (samples > 0) state.finished = std::make_unique<gpu::Target>(state.size, gpu::Target::Kind::Color);
+}
+
+}  // namespace
+
+Quality CurrentQuality() { return The().quality; }
+void SetQuality(Quality quality) { The().quality = quality; }
+
+const glm::ivec2& Picture::Size() { return The().size; }
+void Picture::SetSize(const glm::ivec2& size) { The().size = glm::max(size, glm::ivec2(1)); }
+
+void Picture::Add(SortedLayer& layer) { The().layers.push_back(&layer); }
+void Picture::Remove(SortedLayer& layer) { std::erase(The().layers, &layer); }
+
+void Picture::AddOnTop(int order, std::function<void()> draw) {
+  auto& top = The().top;
+  const auto later = std::find_if(top.begin(), top.end(), [&](const TopLayer& one) { return one.order > order; });
+  top.insert(later, {order, std::move(draw)});
+}
+
+void Picture::Draw() {
+  State& state = The();
+  PrepareTargets();
+  state.counts = {};
+  state.items.clear();
+  for (Renderer* renderer : Renderer::All()) renderer->Collect(state.items);
+
+  const std::vector<Camera*>& cameras = Camera::All();
+  while (state.views.size() < cameras.size()) state.views.push_back(std::make_unique<CameraView>());
+  if (cameras.empty()) {
+    state.target->Use();
+    gpu::ClearColor({0, 0, 0, 1});
+  }
+  for (size_t i = 0; i < cameras.size(); ++i)
+    state.views[i]->Draw(*cameras[i], state.items, state.layers, *state.target, state.counts);
+
+  gpu::SetViewport({0, 0}, state.size);
+  for (const TopLayer& layer : state.top) {
+    gpu::State{.mixing = gpu::Mixing::Over, .faces = gpu::Faces::Both, .testsDepth = false, .writesDepth = false}.Use();
+    layer.draw();
+  }
+  if (state.finished) state.target->CopyTo(*state.finished);
+}
+
+void Picture::Show(const glm::ivec2& window, const glm::ivec2& corner, const glm::ivec2& size) {
+  gpu::Target::UseWindow(window);
+  if (size != window) gpu::ClearColor({0.16f, 0.2f, 0.36f, 1});
+  Finished().Show(corner, size);
+}
+
+Pixels Picture::Read() {
+  Pixels pixels;
+  if (!The().target) return pixels;
+  Finished().Read(pixels.rgba);
+  pixels.size = Finished().Size();
+  // The GPU counts rows from the bottom.
+  const size_t row = size_t(pixels.size.x) * 4;
+  for (size_t low = 0, high = size_t(pixels.size.y) - 1; low < high; ++low, --high)
+    std::swap_ranges(&pixels.rgba[low * row], &pixels.rgba[low * row] + row, &pixels.rgba[high * row]);
+  return pixels;
+}
+
+const Picture::Counts& Picture::LastCounts() { return The().counts; }
+
+void Picture::Clear() {
+  The().target.reset();
+  The().finished.reset();
+  The().views.clear();
+}
+
+}  // namespace engine

@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/pch.h"
+
+namespace engine {
+
+/// Cheap: coarser meshes, spots instead of shadows, no outlines, plain edges; for tests and weak devices.
+enum class Quality : uint8_t { Cheap, Full };
+
+Quality CurrentQuality();
+void SetQuality(Quality quality);
+
+}  // namespace engine

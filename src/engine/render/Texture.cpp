@@ -1,0 +1,102 @@
+#include "engine/render/Texture.h"
+
+#include <SDL2/SDL_image.h>
+#include <epoxy/gl.h>
+
+namespace engine {
+
+REGISTER(Texture)
+
+namespace {
+
+/// The size written in the file; drawings have one in their `width` and `height`.
+SDL_Surface* Open(const std::filesystem::path& file, const glm::ivec2& size) {
+  SDL_RWops* source = SDL_RWFromFile(file.c_str(), "rb");
+  if (!source) return nullptr;
+  if (file.extension() != ".svg") return IMG_Load_RW(source, 1);
+  SDL_Surface* drawn = IMG_LoadSizedSVG_RW(source, size.x, size.y);
+  SDL_RWclose(source);
+  return drawn;
+}
+
+std::unique_ptr<Asset> LoadTexture(const std::filesystem::path& file) {
+  return std::make_unique<Texture>(Pixels::Read(file));
+}
+
+[[maybe_unused]] const bool loadersAdded = [] {
+  Assets::AddLoader(".png", &LoadTexture);
+  Assets::AddLoader(".svg", &LoadTexture);
+  return true;
+}();
+
+}  // namespace
+
+Pixels Pixels::Read(const std::filesystem::path& file, const glm::ivec2& size) {
+  const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> loaded(Open(file, size), &SDL_FreeSurface);
+  if (!loaded) throw std::runtime_error(fmt::format("cannot be drawn: {}", IMG_GetError()));
+  const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> plain(
+      SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), &SDL_FreeSurface);
+  if (!plain) throw std::runtime_error(fmt::format("cannot be converted: {}", SDL_GetError()));
+
+  Pixels pixels;
+  pixels.size = {plain->w, plain->h};
+  pixels.rgba.resize(size_t(plain->w) * size_t(plain->h) * 4);
+  for (int y = 0; y < plain->h; ++y) {
+    const auto* from = static_cast<const uint8_t*>(plain->pixels) + size_t(y) * size_t(plain->pitch);
+    uint8_t* to = &pixels.rgba[size_t(y) * size_t(plain->w) * 4];
+    for (int x = 0; x < plain->w; ++x, from += 4, to += 4) {
+      const uint32_t alpha = from[3];
+      for (int i = 0; i < 3; ++i) to[i] = uint8_t((from[i] * alpha + 127) / 255);
+      to[3] = uint8_t(alpha);
+    }
+  }
+  return pixels;
+}
+
+Texture::Texture(Pixels pixels) : _size(pixels.size), _waiting(std::move(pixels.rgba)) {}
+
+Texture::~Texture() {
+  if (_texture) glDeleteTextures(1, &_texture);
+}
+
+void Texture::Upload() const {
+  glGenTextures(1, &_texture);
+  glBindTexture(GL_TEXTURE_2D, _texture);
+  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+  const bool color = _format == Format::Color;
+  if (_waiting.empty()) _waiting.resize(size_t(_size.x) * size_t(_size.y) * (color ? 4 : 1));
+  glTexImage2D(GL_TEXTURE_2D, 0, color ? GL_RGBA8 : GL_R8, _size.x, _size.y, 0, color ? GL_RGBA : GL_RED,
+               GL_UNSIGNED_BYTE, _waiting.data());
+  for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+    glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
+  for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+    glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+  _waiting = {};
+}
+
+void Texture::Bind(int unit) const {
+  glActiveTexture(GLenum(GL_TEXTURE0 + unit));
+  if (_texture)
+    glBindTexture(GL_TEXTURE_2D, _texture);
+  else
+    Upload();
+}
+
+void Texture::SetPart(const glm::ivec2& corner, const glm::ivec2& size, std::span<const uint8_t> bytes) {
+  const size_t pixel = _format == Format::Color ? 4 : 1;
+  if (corner.x < 0 || corner.y < 0 || corner.x + size.x > _size.x || corner.y + size.y > _size.y ||
+      bytes.size() != size_t(size.x) * size_t(size.y) * pixel)
+    throw std::out_of_range("the part does not fit into the texture");
+  if (size.x == 0 || size.y == 0) return;
+  Bind(0);
+  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, size.x, size.y, pixel == 4 ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE,
+                  bytes.data());
+}
+
+const Texture& Texture::White() {
+  static const Texture& white = *new Texture(Pixels{{1, 1}, {255, 255, 255, 255}});
+  return white;
+}
+
+}  // namespace engine

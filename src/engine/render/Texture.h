@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/assets/Assets.h"
+
+namespace engine {
+
+/// Pixels in memory, row by row from the top; colours are multiplied by their opacity.
+struct Pixels {
+  glm::ivec2 size{0};
+  std::vector<uint8_t> rgba;
+
+  /// Reads a ".png", or draws an ".svg" at the size; its own size when that is zero. Throws when it cannot.
+  static Pixels Read(const std::filesystem::path& file, const glm::ivec2& size = {0, 0});
+};
+
+/// An image that shaders read: a ".svg" or ".png" below the asset folders, or one made by code.
+class Texture : public Asset {
+  FIELDS(Texture, Asset)
+ public:
+  enum class Format : uint8_t { Color, Alpha };  // 4 bytes or 1 byte a pixel
+
+  Texture() = default;
+  Texture(const glm::ivec2& size, Format format) : _size(size), _format(format) {}
+  explicit Texture(Pixels pixels);
+  ~Texture() override;
+  Texture(const Texture&) = delete;
+  Texture& operator=(const Texture&) = delete;
+
+  const glm::ivec2& Size() const { return _size; }
+  /// Replaces a part; `bytes` holds its rows from the top.
+  void SetPart(const glm::ivec2& corner, const glm::ivec2& size, std::span<const uint8_t> bytes);
+  /// For the shader that reads from this unit.
+  void Bind(int unit) const;
+
+  /// A single white pixel: what a shader reads where a material has no texture.
+  static const Texture& White();
+
+ private:
+  void Upload() const;
+
+  glm::ivec2 _size{1, 1};
+  Format _format = Format::Color;
+  mutable std::vector<uint8_t> _waiting;  // until the first use
+  mutable uint32_t _texture = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/pch.h"
+
+namespace engine::gpu {
+
+/// How what is drawn meets what is there. Colours come multiplied by their opacity.
+enum class Mixing : uint8_t { Replace, Over, Add };
+enum class Faces : uint8_t { Front, Back, Both };
+
+struct State {
+  Mixing mixing = Mixing::Replace;
+  Faces faces = Faces::Front;
+  bool testsDepth = true;
+  bool writesDepth = true;
+  bool writesColor = true;
+
+  /// Everything that others may have changed too.
+  void Use() const;
+};
+
+void ClearColor(const glm::vec4& color);
+void ClearDepth();
+void SetViewport(const glm::ivec2& corner, const glm::ivec2& size);
+
+/// Values that all programs share while a camera draws: their uniform block.
+class SharedValues {
+ public:
+  ~SharedValues();
+  void Set(std::span<const std::byte> data);
+
+ private:
+  uint32_t _buffer = 0;
+};
+
+}  // namespace engine::gpu

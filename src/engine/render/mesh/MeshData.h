@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/maths/Color.h"
+#include "engine/maths/Rect.h"
+
+namespace engine {
+
+/// How a surface looks.
+struct Paint {
+  VALUE(Paint, color, gloss, glow, tint)
+  Color color;
+  float gloss = 0.15f;
+  float glow = 0;  // light of its own
+  float tint = 0;  // how far the material's colour tells on it: 1 for a team's shirt, 0 for a face
+  bool operator==(const Paint&) const = default;
+};
+
+struct Vertex {
+  glm::vec3 position{0};
+  glm::vec3 normal{0, 0, 1};
+  glm::vec2 uv{0};
+  Paint paint;
+};
+
+/// The bones that move a vertex; the weights sum up to one.
+struct BoneWeights {
+  std::array<uint8_t, 4> bones{};
+  std::array<float, 4> weights{};
+};
+
+/// Triangles in memory. Seen from outside, their corners run clockwise.
+struct MeshData {
+  std::vector<Vertex> vertices;
+  std::vector<std::vector<uint32_t>> slots;  // corners, by the material that draws them
+  std::vector<BoneWeights> weights;          // for all vertices, or empty
+
+  void Add(const MeshData& other, const glm::mat4& place = glm::mat4(1));
+  /// Turns triangles that face against their normals: no recipe can get them wrong, nor a mirrored copy.
+  void FaceOutwards();
+  Bounds Box() const;
+  size_t TriangleCount() const;
+};
+
+}  // namespace engine
