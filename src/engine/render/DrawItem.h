@@ -6,12 +6,13 @@ namespace engine {
 
 class Material;
 class PropertyBlock;
+class Texture;
 
 namespace gpu {
 class VertexBuffer;
 }
 
-/// One call to the GPU, on its way from a renderer to the cameras that see it. Lives for one frame.
+/// One call to the GPU, on its way from a renderer to a camera that sees it. Lives for one frame.
 struct DrawItem {
   enum class Form : uint8_t { Mesh, Skinned, Quads };
 
@@ -19,14 +20,34 @@ struct DrawItem {
   size_t first = 0, count = 0;  // corners, or quads
   Form form = Form::Mesh;
   bool castsShadow = true;
-  uint8_t layer = 0;
   const Material* material = nullptr;
   const PropertyBlock* overrides = nullptr;      // of the whole renderer
   const PropertyBlock* slotOverrides = nullptr;  // go first
+  const Texture* texture = nullptr;              // goes before all properties
   glm::mat4 world{1};
   std::span<const glm::vec4> bones;  // three rows of a matrix each
   Bounds bounds;
   SortingPath sorting;
+};
+
+/// A flat strip between two lines in the world: a sprite, a particle, a piece of a trail. Each line goes from its
+/// middle to both sides by `side`.
+struct Quad {
+  glm::vec3 from{0}, fromSide{0};
+  glm::vec3 to{0}, toSide{0};
+  uint32_t fromColor = ~0u, toColor = ~0u;  // see gpu::PackColor
+  glm::vec4 uv{0, 1, 1, 0};                 // of the left end of `from` and the right end of `to`
+};
+
+/// What one camera is about to draw.
+struct DrawList {
+  std::vector<DrawItem> items;
+  std::vector<Quad> quads;
+  // The camera's place and axes, for what turns towards it.
+  glm::vec3 eye{0}, right{0}, up{0}, forward{0};
+
+  /// The quads added since `first` belong to the item; without any it is dropped.
+  void AddQuads(DrawItem item, size_t first);
 };
 
 }  // namespace engine

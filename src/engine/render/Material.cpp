@@ -20,4 +20,14 @@ Material& Material::Default() {
   return material;
 }
 
+Material& Material::Flat() {
+  static Material& material = *[] {
+    auto* flat = new Material;
+    flat->_shader = Shader::Plain;
+    flat->_blend = Blend::Mix;
+    return flat;
+  }();
+  return material;
+}
+
 }  // namespace engine

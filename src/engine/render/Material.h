@@ -33,8 +33,9 @@ class Material : public Asset {
   Color GetColor() const;
   void SetColor(const Color& color);
 
-  /// White and lit: what a renderer without material uses.
+  /// What a renderer without material uses: white and lit, or for sprites and particles mixed with what is behind.
   static Material& Default();
+  static Material& Flat();
 
  private:
   Shader _shader = Shader::Lit;

@@ -12,7 +12,7 @@ class MeshRenderer : public Renderer {
   void SetMesh(Mesh* mesh) { _mesh = mesh; }
 
   Bounds WorldBounds() const override;
-  void Collect(std::vector<DrawItem>& items) override;
+  void Collect(DrawList& list) override;
 
  private:
   Ref<Mesh> _mesh;

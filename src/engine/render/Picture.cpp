@@ -1,7 +1,6 @@
 #include "engine/render/Picture.h"
 
 #include "engine/loop/Frame.h"
-#include "engine/render/Renderer.h"
 #include "engine/render/draw/CameraView.h"
 
 namespace engine {
@@ -16,7 +15,6 @@ struct State {
   glm::ivec2 size{540, 960};
   std::unique_ptr<gpu::Target> target;    // drawn into
   std::unique_ptr<gpu::Target> finished;  // the same with its edges smoothed
-  std::vector<DrawItem> items;
   std::vector<std::unique_ptr<CameraView>> views;
   std::vector<SortedLayer*> layers;
   std::vector<TopLayer> top;
@@ -61,8 +59,6 @@ void Picture::Draw() {
   State& state = The();
   PrepareTargets();
   state.counts = {};
-  state.items.clear();
-  for (Renderer* renderer : Renderer::All()) renderer->Collect(state.items);
 
   const std::vector<Camera*>& cameras = Camera::All();
   while (state.views.size() < cameras.size()) state.views.push_back(std::make_unique<CameraView>());
@@ -71,7 +67,7 @@ void Picture::Draw() {
     gpu::ClearColor({0, 0, 0, 1});
   }
   for (size_t i = 0; i < cameras.size(); ++i)
-    state.views[i]->Draw(*cameras[i], state.items, state.layers, *state.target, state.counts);
+    state.views[i]->Draw(*cameras[i], state.layers, *state.target, state.counts);
 
   gpu::SetViewport({0, 0}, state.size);
   for (const TopLayer& layer : state.top) {

@@ -67,20 +67,28 @@ void Renderer::SetOverrides(const PropertyBlock& block, int slot) {
   _overrides.push_back({slot, block});
 }
 
-DrawItem Renderer::MakeItem(size_t slot) const {
+DrawItem Renderer::MakeItem(size_t slot, const Material& withoutMaterial) const {
   DrawItem item;
   const Material* material = SharedMaterial(slot);
-  item.material = material ? material : &Material::Default();
+  item.material = material ? material : &withoutMaterial;
   if (!_overrides.empty()) {
     item.overrides = &Overrides();
     item.slotOverrides = &Overrides(int(slot));
   }
   item.castsShadow = _castsShadow;
-  item.layer = uint8_t(Owner().Layer());
   item.world = GetTransform().ToWorld();
   item.bounds = WorldBounds();
   item.sorting = SortingPath::Of(Owner(), _sorting);
   return item;
+}
+
+void DrawList::AddQuads(DrawItem item, size_t first) {
+  if (first == quads.size()) return;
+  item.form = DrawItem::Form::Quads;
+  item.castsShadow = false;
+  item.first = first;
+  item.count = quads.size() - first;
+  items.push_back(std::move(item));
 }
 
 }  // namespace engine

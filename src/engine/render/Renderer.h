@@ -7,6 +7,7 @@
 namespace engine {
 
 struct DrawItem;
+struct DrawList;
 
 /// Something that cameras see. Its object's layer tells which cameras; its sorting, what it covers.
 class Renderer : public Component {
@@ -33,8 +34,8 @@ class Renderer : public Component {
   void SetCastsShadow(bool casts) { _castsShadow = casts; }
 
   virtual Bounds WorldBounds() const = 0;
-  /// Adds what is to be drawn in this frame.
-  virtual void Collect(std::vector<DrawItem>& items) = 0;
+  /// Adds what a camera is to draw in this frame.
+  virtual void Collect(DrawList& list) = 0;
 
   /// All that are running.
   static const std::vector<Renderer*>& All();
@@ -44,7 +45,7 @@ class Renderer : public Component {
 
  protected:
   /// An item with everything filled in but the triangles.
-  DrawItem MakeItem(size_t slot) const;
+  DrawItem MakeItem(size_t slot, const Material& withoutMaterial = Material::Default()) const;
 
  private:
   struct SlotBlock {

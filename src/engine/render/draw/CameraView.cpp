@@ -6,6 +6,7 @@
 
 #include "engine/objects/Transform.h"
 #include "engine/render/Light.h"
+#include "engine/render/Renderer.h"
 #include "engine/render/Surroundings.h"
 #include "engine/render/gpu/VertexBuffer.h"
 
@@ -30,6 +31,16 @@ bool IsInside(const Bounds& box, const glm::mat4& viewProjection) {
       if (glm::dot(glm::vec3(side), farthest) + side.w < 0) return false;
     }
   return true;
+}
+
+void DrawTriangles(const DrawItem& item, Picture::Counts& counts) {
+  const bool isMesh = item.form != DrawItem::Form::Quads;
+  if (isMesh)
+    item.buffer->Draw(item.first, item.count);
+  else
+    item.buffer->DrawQuads(item.first, item.count);
+  ++counts.calls;
+  counts.triangles += int(isMesh ? item.count / 3 : item.count * 2);
 }
 
 void SetSurroundings(SharedView& shared) {
@@ -61,11 +72,36 @@ void SetSurroundings(SharedView& shared) {
 
 }  // namespace
 
-void CameraView::Choose(const Camera& camera, std::span<const DrawItem> items, std::span<SortedLayer* const> layers) {
+CameraView::CameraView() = default;
+CameraView::~CameraView() = default;
+
+void CameraView::Collect(const Camera& camera) {
+  _list.items.clear();
+  _list.quads.clear();
+  _list.eye = _shared.eye;
+  _list.right = _shared.eyeRight;
+  _list.up = _shared.eyeUp;
+  _list.forward = _shared.eyeForward;
+  for (Renderer* renderer : Renderer::All())
+    if (camera.Layers().Has(renderer->Owner().Layer())) renderer->Collect(_list);
+  if (_list.quads.empty()) return;
+
+  using gpu::Attribute;
+  if (!_quads)
+    _quads = std::make_unique<gpu::VertexBuffer>(
+        std::initializer_list<Attribute>{},
+        std::initializer_list{Attribute::Float3, Attribute::Float3, Attribute::Float3, Attribute::Float3,
+                              Attribute::Bytes, Attribute::Bytes, Attribute::Float4});
+  _quads->SetInstances(std::as_bytes(std::span(_list.quads)));
+  for (DrawItem& item : _list.items)
+    if (item.form == DrawItem::Form::Quads) item.buffer = _quads.get();
+}
+
+void CameraView::Choose(const Camera& camera, std::span<SortedLayer* const> layers) {
   _entries.clear();
   const glm::vec3 eye(_shared.eye), forward(_shared.eyeForward);
-  for (const DrawItem& item : items) {
-    if (!camera.Layers().Has(item.layer) || !IsInside(item.bounds, _viewProjection)) continue;
+  for (const DrawItem& item : _list.items) {
+    if (!IsInside(item.bounds, _viewProjection)) continue;
     Entry& entry = _entries.emplace_back();
     entry.item = &item;
     entry.isMixed = item.material->GetBlend() != Blend::Opaque;
@@ -133,7 +169,7 @@ void CameraView::FitShadow(const Camera& camera) {
   _shared.pixels.w = 1 / float(size);
 }
 
-void CameraView::DrawShadows(std::span<const DrawItem> items, Picture::Counts& counts) {
+void CameraView::DrawShadows(Picture::Counts& counts) {
   SharedView light = _shared;
   light.viewProjection = _shared.toShadow;
   _values.Set(std::as_bytes(std::span(&light, 1)));
@@ -141,15 +177,13 @@ void CameraView::DrawShadows(std::span<const DrawItem> items, Picture::Counts& c
   gpu::State{.writesColor = false}.Use();
   gpu::ClearDepth();
   const ShaderProgram* last = nullptr;
-  for (const DrawItem& item : items) {
-    if (!item.castsShadow || item.material->GetBlend() != Blend::Opaque || item.form == DrawItem::Form::Quads) continue;
+  for (const DrawItem& item : _list.items) {
+    if (!item.castsShadow || item.material->GetBlend() != Blend::Opaque) continue;
     if (!IsInside(item.bounds, _shared.toShadow)) continue;
     const ShaderProgram& program = _shaders.Find(item, Pass::Depth, false);
     if (&program != std::exchange(last, &program)) program.Use();
     program.Place(item);
-    item.buffer->Draw(item.first, item.count);
-    ++counts.calls;
-    counts.triangles += int(item.count / 3);
+    DrawTriangles(item, counts);
   }
 }
 
@@ -177,22 +211,20 @@ void CameraView::DrawItems(Pass pass, std::span<const Entry> entries, bool mixed
       gpu::State state;
       if (mixed) state.mixing = material.GetBlend() == Blend::Add ? gpu::Mixing::Add : gpu::Mixing::Over;
       state.writesDepth = !mixed;
-      state.faces = pass == Pass::Outline   ? gpu::Faces::Back
-                    : material.IsTwoSided() ? gpu::Faces::Both
-                                            : gpu::Faces::Front;
+      const bool isFlat = item.form == DrawItem::Form::Quads || material.IsTwoSided();
+      state.faces = pass == Pass::Outline ? gpu::Faces::Back : isFlat ? gpu::Faces::Both : gpu::Faces::Front;
       state.Use();
     }
-    if (isOther || &material != lastMaterial || item.overrides) program.SetProperties(item);
-    lastMaterial = item.overrides ? nullptr : &material;
+    const bool hasOwnValues = item.overrides || item.texture;
+    if (isOther || &material != lastMaterial || hasOwnValues) program.SetProperties(item);
+    lastMaterial = hasOwnValues ? nullptr : &material;
     program.Place(item);
-    item.buffer->Draw(item.first, item.count);
-    ++counts.calls;
-    counts.triangles += int(item.count / 3);
+    DrawTriangles(item, counts);
   }
 }
 
-void CameraView::Draw(const Camera& camera, std::span<const DrawItem> items, std::span<SortedLayer* const> layers,
-                      const gpu::Target& target, Picture::Counts& counts) {
+void CameraView::Draw(const Camera& camera, std::span<SortedLayer* const> layers, const gpu::Target& target,
+                      Picture::Counts& counts) {
   const Transform& transform = camera.GetTransform();
   _shared.eye = glm::vec4(transform.Position(), camera.IsOrthographic() ? 0 : 1);
   _shared.eyeForward = glm::vec4(transform.Forward(), 0);
@@ -203,9 +235,10 @@ void CameraView::Draw(const Camera& camera, std::span<const DrawItem> items, std
   _shared.pixels = {size, std::max(1.f, size.x / 450), 0};
   SetSurroundings(_shared);
 
-  Choose(camera, items, layers);
+  Collect(camera);
+  Choose(camera, layers);
   FitShadow(camera);
-  if (_hasShadows) DrawShadows(items, counts);
+  if (_hasShadows) DrawShadows(counts);
 
   target.Use();
   const glm::vec2 corner = camera.Viewport().Min() * glm::vec2(target.Size());

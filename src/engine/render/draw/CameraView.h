@@ -21,8 +21,10 @@ struct SharedView {
 /// Draws what one camera sees. Kept from frame to frame, so that its lists have their room.
 class CameraView {
  public:
-  void Draw(const Camera& camera, std::span<const DrawItem> items, std::span<SortedLayer* const> layers,
-            const gpu::Target& target, Picture::Counts& counts);
+  CameraView();
+  ~CameraView();
+  void Draw(const Camera& camera, std::span<SortedLayer* const> layers, const gpu::Target& target,
+            Picture::Counts& counts);
 
  private:
   struct Entry {
@@ -32,12 +34,15 @@ class CameraView {
     float distance = 0;
     uint32_t index = 0;
   };
-  void Choose(const Camera& camera, std::span<const DrawItem> items, std::span<SortedLayer* const> layers);
+  void Collect(const Camera& camera);
+  void Choose(const Camera& camera, std::span<SortedLayer* const> layers);
   void FitShadow(const Camera& camera);
-  void DrawShadows(std::span<const DrawItem> items, Picture::Counts& counts);
+  void DrawShadows(Picture::Counts& counts);
   void DrawSky();
   void DrawItems(Pass pass, std::span<const Entry> entries, bool mixed, Picture::Counts& counts);
 
+  DrawList _list;
+  std::unique_ptr<gpu::VertexBuffer> _quads;
   std::vector<Entry> _entries;
   ShaderLibrary _shaders;
   SharedView _shared;

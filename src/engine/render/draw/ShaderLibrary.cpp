@@ -58,8 +58,12 @@ void ShaderProgram::Place(const DrawItem& item) const {
 }
 
 void ShaderProgram::SetProperties(const DrawItem& item) const {
-  for (const Property& one : _properties)
-    std::visit(Setter{one.location}, Resolve(one.id, &item, *item.material).value);
+  for (const Property& one : _properties) {
+    if (one.id == kTexture && item.texture)
+      item.texture->Bind(kTextureUnit);
+    else
+      std::visit(Setter{one.location}, Resolve(one.id, &item, *item.material).value);
+  }
 }
 
 void ShaderProgram::SetProperties(const Material& material) const {
@@ -68,13 +72,14 @@ void ShaderProgram::SetProperties(const Material& material) const {
 
 const ShaderProgram& ShaderLibrary::Find(const DrawItem& item, Pass pass, bool hasShadows) {
   const bool skinned = item.form == DrawItem::Form::Skinned;
-  const bool lit = pass != Pass::Depth && item.material->GetShader() == Shader::Lit;
+  const bool quads = item.form == DrawItem::Form::Quads;
+  const bool lit = pass != Pass::Depth && !quads && item.material->GetShader() == Shader::Lit;
   const bool shadows = hasShadows && lit && pass == Pass::Surface;
   const bool textured =
-      pass == Pass::Surface && (FindIn(item.slotOverrides, kTexture) || FindIn(item.overrides, kTexture) ||
-                                item.material->Properties().Has(kTexture));
-  const size_t index =
-      size_t(pass) | size_t(skinned) << 2 | size_t(lit) << 3 | size_t(shadows) << 4 | size_t(textured) << 5;
+      pass == Pass::Surface && (item.texture || FindIn(item.slotOverrides, kTexture) ||
+                                FindIn(item.overrides, kTexture) || item.material->Properties().Has(kTexture));
+  const size_t index = size_t(pass) | size_t(skinned) << 2 | size_t(lit) << 3 | size_t(shadows) << 4 |
+                       size_t(textured) << 5 | size_t(quads) << 6;
   auto& program = _programs[index];
   if (program) return *program;
 
@@ -90,7 +95,7 @@ const ShaderProgram& ShaderLibrary::Find(const DrawItem& item, Pass pass, bool h
   program = std::make_unique<ShaderProgram>(pass == Pass::Depth ? "depth"
                                             : lit               ? "lit"
                                                                 : "plain",
-                                            sources::kMeshVertex, fragment, defines);
+                                            quads ? sources::kQuadVertex : sources::kMeshVertex, fragment, defines);
   return *program;
 }
 

@@ -84,6 +84,28 @@ void main() {
 }
 )";
 
+const std::string_view kQuadVertex = R"(
+layout(location = 0) in vec3 from;
+layout(location = 1) in vec3 fromSide;
+layout(location = 2) in vec3 to;
+layout(location = 3) in vec3 toSide;
+layout(location = 4) in vec4 fromColor;
+layout(location = 5) in vec4 toColor;
+layout(location = 6) in vec4 corners;
+uniform vec4 _Color;
+out vec4 atColor;
+out vec2 atUv;
+
+void main() {
+  float side = float(gl_VertexID & 1), end = float(gl_VertexID >> 1);
+  vec3 at = mix(from, to, end) + mix(fromSide, toSide, end) * (side * 2.0 - 1.0);
+  gl_Position = viewProjection * vec4(at, 1.0);
+  vec4 paint = mix(fromColor, toColor, end) * _Color;
+  atColor = vec4(paint.rgb * paint.rgb, paint.a);
+  atUv = vec2(mix(corners.x, corners.z, side), mix(corners.y, corners.w, end));
+}
+)";
+
 const std::string_view kLit = R"(
 in vec3 atWorld;
 in vec3 atNormal;
@@ -172,7 +194,6 @@ void main() {
 const std::string_view kPlain = R"(
 in vec4 atColor;
 in vec2 atUv;
-in vec2 atSurface;
 out vec4 result;
 uniform vec4 _Wash;
 #ifdef TEXTURED

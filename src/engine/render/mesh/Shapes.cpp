@@ -7,9 +7,9 @@ namespace {
 
 constexpr float kPi = std::numbers::pi_v<float>;
 
-/// Pieces of a full turn that keep the surface within the detail's distance of the true round.
+/// Pieces of a full turn that keep the surface near the true round. Large things are seen from farther away.
 int Pieces(float radius, Detail detail) {
-  const float distance = detail == Detail::Full ? 0.0016f : 0.0045f;
+  const float distance = (detail == Detail::Full ? 0.003f : 0.0075f) * std::sqrt(std::max(1.f, radius / 0.3f));
   if (radius <= distance) return 5;
   const int pieces = int(std::ceil(kPi / std::acos(1 - distance / radius)));
   return std::clamp(pieces, detail == Detail::Full ? 8 : 6, 48);
@@ -32,12 +32,48 @@ void DropEmptyTriangles(MeshData& data) {
   corners.resize(kept);
 }
 
+/// Flat sides joined by slopes that are shaded as if they were round: few triangles for small edges.
+MeshData SlopedBox(const glm::vec3& core, float radius, const Paint& paint) {
+  MeshData data;
+  data.slots.resize(1);
+  auto& corners = data.slots[0];
+  // Each corner of the box has one vertex for each of its three sides.
+  for (uint32_t corner = 0; corner < 8; ++corner)
+    for (int axis = 0; axis < 3; ++axis) {
+      const glm::vec3 sign(corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1);
+      Vertex vertex;
+      vertex.paint = paint;
+      vertex.normal = glm::vec3(0);
+      vertex.normal[axis] = sign[axis];
+      vertex.position = sign * core + vertex.normal * radius;
+      const int across = (axis + 1) % 3, along = (axis + 2) % 3;
+      vertex.uv = {sign[across] * 0.5f + 0.5f, sign[along] * 0.5f + 0.5f};
+      data.vertices.push_back(vertex);
+    }
+  for (uint32_t axis = 0; axis < 3; ++axis) {
+    const uint32_t u = 1u << (axis + 1) % 3, v = 1u << (axis + 2) % 3;
+    for (const uint32_t side : {0u, 1u << axis})
+      AddQuad(corners, side * 3 + axis, (side | u) * 3 + axis, (side | u | v) * 3 + axis, (side | v) * 3 + axis);
+    if (radius <= 0) continue;
+    // The four edges along this axis lie between the sides of the other two.
+    const uint32_t a = (axis + 1) % 3, b = (axis + 2) % 3;
+    for (const uint32_t edge : {0u, u, v, u | v})
+      AddQuad(corners, edge * 3 + a, edge * 3 + b, (edge | 1u << axis) * 3 + b, (edge | 1u << axis) * 3 + a);
+  }
+  if (radius > 0)
+    for (uint32_t corner = 0; corner < 8; ++corner)
+      corners.insert(corners.end(), {corner * 3, corner * 3 + 1, corner * 3 + 2});
+  data.FaceOutwards();
+  return data;
+}
+
 }  // namespace
 
 MeshData Box(const glm::vec3& size, float radius, const Paint& paint, Detail detail) {
   const glm::vec3 half = size / 2.f;
   radius = std::clamp(radius, 0.f, std::min({half.x, half.y, half.z}));
   const glm::vec3 core = half - radius;
+  if (radius < (detail == Detail::Full ? 0.045f : 0.12f)) return SlopedBox(core, radius, paint);
   const int steps = std::max(1, Pieces(radius, detail) / 8);
   // Each side is a grid: rounded strips at both ends of each direction, and the flat part between them.
   struct Line {

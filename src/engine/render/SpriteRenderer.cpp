@@ -1,0 +1,38 @@
+#include "engine/render/SpriteRenderer.h"
+
+#include "engine/objects/Transform.h"
+#include "engine/render/DrawItem.h"
+#include "engine/render/gpu/VertexBuffer.h"
+
+namespace engine {
+
+REGISTER(SpriteRenderer)
+
+glm::vec2 SpriteRenderer::HalfSize() const {
+  const glm::vec2 pixels = _sprite ? glm::vec2(_sprite->Size()) : glm::vec2(1);
+  return glm::vec2(pixels.x / std::max(pixels.y, 1.f), 1) * _height / 2.f;
+}
+
+Bounds SpriteRenderer::WorldBounds() const {
+  return Bounds::Around({0, 0, 0}, {HalfSize() * 2.f, 0}).Transformed(GetTransform().ToWorld());
+}
+
+void SpriteRenderer::Collect(DrawList& list) {
+  if (!_sprite) return;
+  const glm::mat4& world = GetTransform().ToWorld();
+  const glm::vec2 half = HalfSize();
+  const glm::vec3 center(world[3]), up = glm::vec3(world[1]) * half.y;
+  Quad quad;
+  quad.from = center - up;
+  quad.to = center + up;
+  // Who looks at its face has the object's +X at the left.
+  quad.fromSide = quad.toSide = glm::vec3(world[0]) * -half.x;
+  quad.fromColor = quad.toColor = gpu::PackColor(_color);
+  const size_t first = list.quads.size();
+  list.quads.push_back(quad);
+  DrawItem item = MakeItem(0, Material::Flat());
+  item.texture = _sprite;
+  list.AddQuads(std::move(item), first);
+}
+
+}  // namespace engine
