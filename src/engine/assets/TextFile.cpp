@@ -105,11 +105,6 @@ class LineFinder : public nlohmann::json_sax<Json> {
   int _found = 0;
 };
 
-std::string DidYouMean(std::string_view wanted, const std::vector<std::string_view>& names) {
-  const std::string_view nearest = NearestName(wanted, names);
-  return nearest.empty() ? "" : fmt::format("; did you mean \"{}\"?", nearest);
-}
-
 std::string_view ClassKey(std::string_view key) { return key.substr(0, key.find(':')); }
 bool IsClassKey(std::string_view key) { return !key.empty() && key[0] >= 'A' && key[0] <= 'Z'; }
 

@@ -90,4 +90,9 @@ std::string_view NearestName(std::string_view wanted, std::span<const std::strin
   return best;
 }
 
+std::string DidYouMean(std::string_view wanted, const std::vector<std::string_view>& names) {
+  const std::string_view nearest = NearestName(wanted, names);
+  return nearest.empty() ? "" : fmt::format("; did you mean \"{}\"?", nearest);
+}
+
 }  // namespace engine

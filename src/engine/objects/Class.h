@@ -68,6 +68,8 @@ const ClassInfo& AddClass(const ClassInfo& info);
 
 /// The name that is closest to `wanted`, for "did you mean"; empty when none is near.
 std::string_view NearestName(std::string_view wanted, std::span<const std::string_view> names);
+/// `; did you mean "Nearest"?`, the end of a message; empty when no name is near.
+std::string DidYouMean(std::string_view wanted, const std::vector<std::string_view>& names);
 
 template <class T>
 T* ClassInfo::Cast(Object* object) const {
