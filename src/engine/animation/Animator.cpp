@@ -1,0 +1,334 @@
+#include "engine/animation/Animator.h"
+
+#include "engine/animation/Avatar.h"
+#include "engine/animation/StatePlayer.h"
+#include "engine/loop/Frame.h"
+#include "engine/loop/Task.h"
+#include "engine/loop/Time.h"
+#include "engine/objects/Method.h"
+#include "engine/objects/Transform.h"
+#include "engine/platform/Log.h"
+
+namespace engine {
+
+REGISTER(Animator)
+
+/// All that an animator needs while it plays one controller.
+struct Animator::Work {
+  struct Layer {
+    StatePlayer player;
+    float weight;
+    std::vector<uint8_t> mask;
+  };
+
+  AnimatorController& controller;
+  ParameterValues parameters;
+  ClipMixer mixer;
+  std::vector<StatePlayer::BoundClip> clips;
+  std::vector<Layer> layers;
+  std::map<const AnimatorState*, std::vector<std::unique_ptr<StateBehaviour>>> behaviours;
+  std::vector<AnimatorNews> news, telling;
+  std::vector<NameId> reported;  // unknown parameters
+  bool isBound = false;
+  bool hasStarted = false;
+
+  explicit Work(AnimatorController& played) : controller(played) {
+    ResetParameters();
+    for (const Ref<AnimationClip>& clip : controller.Clips()) clips.push_back({clip.Get(), 0});
+    for (const AnimatorLayer& layer : controller.Layers()) {
+      layers.push_back({StatePlayer(layer, int(layers.size())), layer.weight, {}});
+      for (const auto& [name, state] : layer.states)
+        for (const auto& behaviour : state.behaviours)
+          behaviours[&state].emplace_back(static_cast<StateBehaviour*>(CopyObject(*behaviour).release()));
+    }
+  }
+
+  StatePlayer::Context Context() { return {controller, parameters, clips, news}; }
+
+  void ResetParameters() {
+    parameters.clear();
+    for (const AnimatorParameter& parameter : controller.Parameters()) parameters.push_back(parameter.start);
+  }
+
+  void Bind(SceneObject& root, const Avatar* avatar) {
+    if (isBound) return;
+    isBound = true;
+    for (StatePlayer::BoundClip& one : clips)
+      if (one.clip) one.bound = mixer.Bind(root, *one.clip, avatar);
+    for (Layer& layer : layers) layer.mask = mixer.Mask(root, layer.player.Layer().mask);
+  }
+
+  void Unbind() {
+    mixer.Begin();
+    mixer.Write();
+    mixer = {};
+    isBound = false;
+  }
+
+  void StartAnew() {
+    ResetParameters();
+    hasStarted = false;
+    news.clear();
+  }
+
+  void Start() {
+    if (std::exchange(hasStarted, true)) return;
+    StatePlayer::Context context = Context();
+    for (Layer& layer : layers) layer.player.Play(*layer.player.Layer().first, 0, context);
+  }
+};
+
+Animator::Animator() = default;
+Animator::~Animator() = default;
+
+Animator::Work* Animator::GetWork() const {
+  if (!_controller) _work.reset();
+  if (!_work && _controller) _work = std::make_shared<Work>(*_controller);
+  return _work.get();
+}
+
+// ---- Parameters
+
+const std::vector<AnimatorParameter>& Animator::Parameters() const {
+  static const std::vector<AnimatorParameter> none;
+  return _controller ? _controller->Parameters() : none;
+}
+
+bool Animator::HasParameter(NameId id) const {
+  return std::any_of(Parameters().begin(), Parameters().end(),
+                     [&](const AnimatorParameter& one) { return one.id == id; });
+}
+
+int Animator::FindParameter(NameId id, AnimatorParameter::Kind kind) const {
+  const std::vector<AnimatorParameter>& all = Parameters();
+  for (size_t i = 0; i < all.size(); ++i)
+    if (all[i].id == id && all[i].kind == kind) return int(i);
+  Work* work = GetWork();
+  if (!work || std::find(work->reported.begin(), work->reported.end(), id) != work->reported.end()) return -1;
+  work->reported.push_back(id);
+  std::vector<std::string_view> names;
+  for (const AnimatorParameter& one : all) names.push_back(one.name);
+  log::Warning("Animator of \"{}\": no parameter of this kind has the id {}; there are: {}", Owner().PathName(),
+               id.value, fmt::join(names, ", "));
+  return -1;
+}
+
+void Animator::Set(NameId id, AnimatorParameter::Kind kind, double value) {
+  if (const int index = FindParameter(id, kind); index >= 0) GetWork()->parameters[size_t(index)] = value;
+}
+
+double Animator::Get(NameId id, AnimatorParameter::Kind kind) const {
+  const int index = FindParameter(id, kind);
+  return index >= 0 ? GetWork()->parameters[size_t(index)] : 0;
+}
+
+// ---- Playing
+
+void Animator::Play(std::string_view name, int layer, float progress) {
+  Work* work = GetWork();
+  if (!work) return;
+  work->Start();
+  std::vector<std::string_view> names;
+  for (size_t i = 0; i < work->layers.size(); ++i) {
+    if (layer >= 0 && size_t(layer) != i) continue;
+    StatePlayer& player = work->layers[i].player;
+    if (const auto state = player.Layer().states.find(name); state != player.Layer().states.end()) {
+      StatePlayer::Context context = work->Context();
+      return player.Play(state->second, std::max(progress, 0.f), context);
+    }
+    for (const auto& [known, state] : player.Layer().states) names.push_back(known);
+  }
+  log::Error("Animator of \"{}\": no state \"{}\"{}", Owner().PathName(), name, DidYouMean(name, names));
+}
+
+void Animator::Rebind() {
+  Work* work = GetWork();
+  if (!work) return;
+  work->Unbind();
+  work->StartAnew();
+}
+
+void Animator::Evaluate(float seconds) {
+  Move(seconds);
+  TellNews();
+}
+
+void Animator::Move(float seconds) {
+  _isNew = false;
+  Work* work = GetWork();
+  if (!work || work->layers.empty()) return;
+  work->Bind(Owner(), _avatar);
+  work->Start();
+  StatePlayer::Context context = work->Context();
+  work->mixer.Begin();
+  for (Work::Layer& layer : work->layers) {
+    layer.player.Advance(double(seconds), context);
+    layer.player.Show(work->mixer, context);
+    work->mixer.EndLayer(layer.weight, layer.mask);
+  }
+  work->mixer.Write();
+}
+
+void Animator::TellNews() {
+  // Listeners may end this animator, start it anew or move it on.
+  const std::shared_ptr<Work> work = _work;
+  if (!work || work->news.empty()) return;
+  std::vector<AnimatorNews> news = std::exchange(work->news, std::move(work->telling));
+  for (const AnimatorNews& one : news) {
+    if (IsRetired()) return;
+    if (one.kind == AnimatorNews::Kind::Event) {
+      if (one.clip) CallMethod(Owner(), one.event->call, one.event->text);
+      continue;
+    }
+    const auto found = work->behaviours.find(one.state);
+    if (found == work->behaviours.end()) continue;
+    for (const auto& behaviour : found->second)
+      if (one.kind == AnimatorNews::Kind::Entered)
+        behaviour->OnStateEntered(*this, one.info);
+      else
+        behaviour->OnStateLeft(*this, one.info);
+  }
+  news.clear();
+  work->telling = std::move(news);
+}
+
+void Animator::ReplaceClip(std::string_view name, const AnimationClip* clip) {
+  Work* work = GetWork();
+  if (!work) return;
+  bool found = false;
+  std::vector<std::string_view> names;
+  for (size_t i = 0; i < work->clips.size(); ++i) {
+    const AnimationClip* own = work->controller.Clips()[i];
+    if (!own) continue;
+    names.push_back(own->Name());
+    if (own->Name() != name) continue;
+    found = true;
+    work->clips[i].clip = clip ? clip : own;
+    if (work->isBound) work->clips[i].bound = work->mixer.Bind(Owner(), *work->clips[i].clip, _avatar);
+  }
+  if (!found) log::Error("Animator of \"{}\": no clip \"{}\"{}", Owner().PathName(), name, DidYouMean(name, names));
+  if (work->isBound)
+    for (Work::Layer& layer : work->layers) layer.mask = work->mixer.Mask(Owner(), layer.player.Layer().mask);
+}
+
+void Animator::SetController(AnimatorController* controller) {
+  if (_controller == controller) return;
+  if (_work) _work->Unbind();
+  _work.reset();
+  _controller = controller;
+}
+
+void Animator::SetAvatar(Avatar* avatar) {
+  if (_avatar == avatar) return;
+  _avatar = avatar;
+  if (_work) _work->Unbind();
+}
+
+void Animator::SetLayerWeight(int layer, float weight) {
+  if (Work* work = GetWork(); work && layer >= 0 && size_t(layer) < work->layers.size())
+    work->layers[size_t(layer)].weight = std::clamp(weight, 0.f, 1.f);
+}
+
+AnimatorStateInfo Animator::State(int layer) const {
+  Work* work = GetWork();
+  if (!work || layer < 0 || size_t(layer) >= work->layers.size()) return {};
+  work->Start();
+  return work->layers[size_t(layer)].player.Info(work->Context());
+}
+
+std::vector<StateBehaviour*> Animator::Behaviours() const {
+  std::vector<StateBehaviour*> all;
+  if (Work* work = GetWork())
+    for (const auto& [state, list] : work->behaviours)
+      for (const auto& behaviour : list) all.push_back(behaviour.get());
+  return all;
+}
+
+void Animator::Measure(float seconds) {
+  const glm::vec3 place = GetTransform().Position();
+  const glm::quat turn = GetTransform().Rotation();
+  if (seconds > 0) {
+    // Physics moves objects in steps of its own, so single frames would jump between none and twice the speed.
+    const float share = std::min(seconds * 10, 1.f);
+    glm::quat change = turn * glm::inverse(_lastTurn);
+    if (change.w < 0) change = -change;
+    _velocity = glm::mix(_velocity, (place - _lastPlace) / seconds, share);
+    _angularVelocity = glm::mix(_angularVelocity, 2.f * glm::vec3(change.x, change.y, change.z) / seconds, share);
+  }
+  _lastPlace = place;
+  _lastTurn = turn;
+}
+
+void Animator::OnFieldsSet() {
+  if (!_controller) return;
+  Work trial(*_controller);  // what the clips name must stand in this tree
+  trial.Bind(Owner(), _avatar);
+}
+
+// ---- The frame
+
+/// Moves all running animators.
+class AnimatorRun {
+ public:
+  static void Join(Animator& animator) {
+    _running.push_back(&animator);
+    animator._runningAt = _running.size();
+  }
+  static void Leave(Animator& animator) {
+    if (animator._runningAt) _running[animator._runningAt - 1] = nullptr;
+    animator._runningAt = 0;
+  }
+
+  static void Run(bool onlyNew) {
+    const size_t count = _running.size();
+    for (size_t i = 0; i < count; ++i)
+      if (Animator* one = _running[i]; one && (!onlyNew || one->_isNew)) {
+        const float seconds = onlyNew ? 0 : one->_unscaled ? Time::UnscaledDelta() : Time::Delta();
+        Guard(*one, [&] {
+          if (!onlyNew) one->Measure(seconds);
+          one->Move(seconds * one->_speed);
+        });
+      }
+    for (size_t i = 0; i < count; ++i)
+      if (Animator* one = _running[i]) Guard(*one, [&] { one->TellNews(); });
+    if (onlyNew) return;
+    std::erase(_running, nullptr);
+    for (size_t i = 0; i < _running.size(); ++i) _running[i]->_runningAt = i + 1;
+  }
+
+ private:
+  template <class F>
+  static void Guard(Animator& animator, F&& work) {
+    try {
+      work();
+    } catch (...) {
+      log::Error("Animator of \"{}\": {}", animator.Owner().PathName(), Describe(std::current_exception()));
+    }
+  }
+
+  static inline std::vector<Animator*> _running;  // by the time of joining; those that left leave a hole
+};
+
+void Animator::OnEnabled() {
+  AnimatorRun::Join(*this);
+  _isNew = true;
+  _lastPlace = GetTransform().Position();
+  _lastTurn = GetTransform().Rotation();
+}
+
+void Animator::OnDisabled() {
+  AnimatorRun::Leave(*this);
+  _velocity = _angularVelocity = glm::vec3(0);
+  if (!IsEnabled()) return;
+  // The object went to sleep: it wakes as new. What is set until then counts.
+  if (Work* work = GetWork()) work->StartAnew();
+}
+
+[[maybe_unused]] static const bool joined = [] {
+  Frame::On(Phase::Animators, [] { AnimatorRun::Run(false); });
+  // Those that woke since must not be drawn as they stood before.
+  Frame::On(Phase::Layout, [] { AnimatorRun::Run(true); }, -100);
+  return true;
+}();
+
+}  // namespace engine

@@ -1,0 +1,7 @@
+#include "engine/animation/StateBehaviour.h"
+
+namespace engine {
+
+REGISTER(StateBehaviour)
+
+}  // namespace engine
