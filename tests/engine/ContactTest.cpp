@@ -232,7 +232,7 @@ TEST_F(PhysicsTest, RaysStopAtTheFirstSolid) {
   EXPECT_NEAR(hit->point.x, 4.5f, 1e-3f);
   EXPECT_NEAR(hit->normal.x, -1, 1e-3f);
   EXPECT_FALSE(Physics::Ray({0, 0, 0}, {1, 0, 0}, 4.4f));
-  EXPECT_EQ(Physics::Ray({0, 0, 0}, {1, 0, 0}, 10, Layers::Mask({"Default"}))->object->Name(), "Behind");
+  EXPECT_EQ(Physics::Ray({0, 0, 0}, {1, 0, 0}, 10, {Layers::Mask({"Default"})})->object->Name(), "Behind");
   wall.GetTransform().SetPosition({3, 0, 0});
   EXPECT_NEAR(Physics::Ray({0, 0, 0}, {1, 0, 0}, 10)->distance, 2.5f, 1e-3f) << "moved in the same frame";
 }

@@ -85,7 +85,7 @@ bool LayerMask::Parse(std::string_view text, LayerMask& mask) {
 std::string LayerMask::ToText() const {
   if (bits == ~0u) return "Everything";
   std::string text;
-  for (int layer = 0; layer < int(kNames.size()); ++layer)
+  for (int layer = 0; layer < int(kLayers.size()); ++layer)
     if (Has(layer)) text += (text.empty() ? "" : "|") + std::string(Layers::Name(layer));
   return text.empty() ? "Nothing" : text;
 }

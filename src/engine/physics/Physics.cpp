@@ -11,18 +11,18 @@ Collider* PartOf(const btCollisionObject& object, int child) {
   return SolidOf(object).parts[object.getCollisionShape()->isCompound() ? size_t(child) : 0];
 }
 
-bool IsOn(uint32_t layers, const Collider& collider) { return layers >> collider.Owner().Layer() & 1; }
+bool IsOn(LayerMask layers, const Collider& collider) { return layers.Has(collider.Owner().Layer()); }
 
 struct FirstHit : btCollisionWorld::RayResultCallback {
-  uint32_t layers;
+  LayerMask layers;
   Collider* collider = nullptr;
   btVector3 normal;
 
-  explicit FirstHit(uint32_t mask) : layers(mask) {}
+  explicit FirstHit(LayerMask mask) : layers(mask) {}
 
   bool needsCollision(btBroadphaseProxy* proxy) const override {
     const Solid& solid = SolidOf(*static_cast<btCollisionObject*>(proxy->m_clientObject));
-    return (solid.layers & layers) && !solid.isTrigger;
+    return (solid.layers & layers.bits) && !solid.isTrigger;
   }
   btScalar addSingleResult(btCollisionWorld::LocalRayResult& hit, bool isNormalInWorld) override {
     const btCollisionObject& object = *hit.m_collisionObject;
@@ -36,13 +36,13 @@ struct FirstHit : btCollisionWorld::RayResultCallback {
 
 struct Touching : btCollisionWorld::ContactResultCallback {
   const btCollisionObject& probe;
-  uint32_t layers;
+  LayerMask layers;
   std::vector<Collider*> found;
 
-  Touching(const btCollisionObject& object, uint32_t mask) : probe(object), layers(mask) {}
+  Touching(const btCollisionObject& object, LayerMask mask) : probe(object), layers(mask) {}
 
   bool needsCollision(btBroadphaseProxy* proxy) const override {
-    return SolidOf(*static_cast<btCollisionObject*>(proxy->m_clientObject)).layers & layers;
+    return SolidOf(*static_cast<btCollisionObject*>(proxy->m_clientObject)).layers & layers.bits;
   }
   btScalar addSingleResult(btManifoldPoint& point, const btCollisionObjectWrapper* a, int, int childA,
                            const btCollisionObjectWrapper* b, int, int childB) override {
@@ -57,7 +57,7 @@ struct Touching : btCollisionWorld::ContactResultCallback {
 
 }  // namespace
 
-std::optional<RayHit> Physics::Ray(const glm::vec3& from, const glm::vec3& direction, float length, uint32_t layers) {
+std::optional<RayHit> Physics::Ray(const glm::vec3& from, const glm::vec3& direction, float length, LayerMask layers) {
   PhysicsWorld& world = PhysicsWorld::The();
   world.Refresh();
   const float size = glm::length(direction);
@@ -71,7 +71,7 @@ std::optional<RayHit> Physics::Ray(const glm::vec3& from, const glm::vec3& direc
                 length * hit.m_closestHitFraction, hit.collider, body ? &body->Owner() : &hit.collider->Owner()};
 }
 
-std::vector<Collider*> Physics::OverlapSphere(const glm::vec3& center, float radius, uint32_t layers) {
+std::vector<Collider*> Physics::OverlapSphere(const glm::vec3& center, float radius, LayerMask layers) {
   PhysicsWorld& world = PhysicsWorld::The();
   world.Refresh();
   if (!world.library) return {};

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/assets/Layers.h"
 #include "engine/physics/Collider.h"
 
 namespace engine {
@@ -14,13 +15,11 @@ struct RayHit {
 /// Questions to the world of bodies and colliders, and its settings.
 class Physics {
  public:
-  static constexpr uint32_t kAllLayers = ~0u;
-
   /// The first collider on the way; those that the ray starts in do not count, nor do triggers.
   static std::optional<RayHit> Ray(const glm::vec3& from, const glm::vec3& direction, float length,
-                                   uint32_t layers = kAllLayers);
+                                   LayerMask layers = {});
   /// All that touch the sphere, triggers too, each once.
-  static std::vector<Collider*> OverlapSphere(const glm::vec3& center, float radius, uint32_t layers = kAllLayers);
+  static std::vector<Collider*> OverlapSphere(const glm::vec3& center, float radius, LayerMask layers = {});
 
   static glm::vec3 Gravity();
   static void SetGravity(const glm::vec3& gravity);
