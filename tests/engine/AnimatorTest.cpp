@@ -4,6 +4,7 @@
 
 #include "engine/maths/Color.h"
 #include "engine/objects/Method.h"
+#include "tests/Allocations.h"
 #include "tests/Fixture.h"
 
 using namespace engine;
@@ -242,6 +243,20 @@ TEST_F(AnimatorTest, RebindingStartsAnew) {
   EXPECT_NEAR(root->_power, 0.5, 1e-3);
 }
 
+TEST_F(AnimatorTest, ASteadyFrameAllocatesNothing) {
+  WriteClip("one", R"("loop": true, "length": 1, "curves": {"Lamp.power": [[0, 0], [0.5, 1]],
+    "Arm:Lamp.label": [[0, "a text that is too long to stand in the object itself"], [0.5, "off"]]})");
+  WriteClip("two",
+            R"("loop": true, "length": 1, "curves": {"Arm:Transform.rotation": [[0, [0, 0, 0]], [0.5, [0, 0, 90]]]})");
+  WriteStates(R"({"start": "One", "states": {"One": {"clip": "one", "next": [{"to": "Two", "after": 0.5, "over": 0.4}]},
+    "Two": {"clip": "two", "next": [{"to": "One", "after": 0.5, "over": 0.4}]}}})");
+  Make();
+  RunFrames(150);
+  const size_t before = AllocationCount();
+  RunFrames(150);
+  EXPECT_EQ(AllocationCount(), before);
+}
+
 TEST_F(AnimatorTest, PosesTurnPartsAndRepeatMirrored) {
   Write("body.json", R"({"class": "Avatar", "parts": {
     "ArmL": {"object": "LeftArm", "signs": [-1, -1, 1]}, "ArmR": {"object": "RightArm", "signs": [-1, 1, -1]},
@@ -262,8 +277,10 @@ TEST_F(AnimatorTest, PosesTurnPartsAndRepeatMirrored) {
   expectAngles("Chest", {5, 8, 0});
   expectAngles("Chest/LeftArm", {-30, 0, -10});
   expectAngles("Chest/RightArm", {20, 0, 0});
-  EXPECT_EQ(walker.FindChild("Chest")->GetTransform().LocalPosition(), glm::vec3(0, 1.5, 0));
+  const auto place = [&] { return walker.FindChild("Chest")->GetTransform().LocalPosition(); };
+  EXPECT_EQ(place(), glm::vec3(0, 1.5, 0));
   walker.Get<Animator>()->Evaluate(1);
+  EXPECT_EQ(place(), glm::vec3(0, 1.5, 0));
   expectAngles("Chest", {5, -8, 0});
   expectAngles("Chest/RightArm", {-30, 0, 10});
 }

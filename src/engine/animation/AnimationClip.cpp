@@ -99,6 +99,12 @@ ClipTrack AnimationClip::MakeTrack(const std::string& target, std::vector<Key> k
 
 void AnimationClip::OnLoaded() {
   if (!_poses.empty() && !_avatar) throw std::runtime_error("poses need an \"avatar\" that names the parts");
+  for (Pose& pose : _poses)
+    for (auto& [name, value] : pose.parts)
+      if (value.count == 1 && _avatar->Find(name).moves) {  // up
+        value.numbers = {0, value.numbers.x, 0, 0};
+        value.count = 3;
+      }
   if (_mirror) MirrorPoses();
   float last = 0;
   for (const Pose& pose : _poses) last = std::max(last, pose.time);
@@ -110,11 +116,10 @@ void AnimationClip::OnLoaded() {
   std::map<std::string, std::vector<Key>> parts;
   for (const Pose& pose : _poses)
     for (const auto& [name, value] : pose.parts) {
-      const Avatar::Part& part = _avatar->Find(name);
+      _avatar->Find(name);
       if (value.count == 0 || value.count > 3)
         throw std::runtime_error(fmt::format("{}: expected one to three numbers, found {}", name, value.ToText()));
       Key key{pose.time, value};
-      if (part.moves && value.count == 1) key.value.numbers = {0, value.numbers.x, 0, 0};  // up
       key.value.count = 3;
       parts[name].push_back(std::move(key));
     }
