@@ -223,7 +223,9 @@ bool ReadValue(const Type& type, void* to, const Json& json) {
     case Kind::Rotation:
       return ReadVector(type, to, json);
     case Kind::Struct:
-      return ReadMembers(type.fields(), to, json);
+      if (!ReadMembers(type.fields(), to, json)) return false;
+      if (type.onRead) type.onRead(to);
+      return true;
     case Kind::List:
       if (!json.is_array()) return false;
       if (type.clear) {

@@ -16,12 +16,14 @@ class Function<R(A...)> {
   Function(std::nullptr_t) {}
 
   template <class O, class C, class MR, class... MA>
-    requires std::is_base_of_v<Object, O> && std::is_base_of_v<C, O>
+    requires std::is_base_of_v<Object, O> && std::is_base_of_v<C, O> &&
+             std::is_invocable_r_v<R, MR (C::*)(MA...), O&, A...>
   Function(O* owner, MR (C::*method)(MA...)) {
     BindMethod<MR (Object::*)(MA...)>(owner, static_cast<MR (O::*)(MA...)>(method));
   }
   template <class O, class C, class MR, class... MA>
-    requires std::is_base_of_v<Object, O> && std::is_base_of_v<C, O>
+    requires std::is_base_of_v<Object, O> && std::is_base_of_v<C, O> &&
+             std::is_invocable_r_v<R, MR (C::*)(MA...) const, O&, A...>
   Function(O* owner, MR (C::*method)(MA...) const) {
     BindMethod<MR (Object::*)(MA...) const>(owner, static_cast<MR (O::*)(MA...) const>(method));
   }

@@ -77,6 +77,7 @@ class TreeCopier {
       }
       case Kind::Struct:
         for (const FieldInfo& field : type.fields()) Value(*field.type, field.In(to), field.In(from));
+        if (type.onRead) type.onRead(to);
         break;
       case Kind::List: {
         const size_t count = type.count(from);

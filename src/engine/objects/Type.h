@@ -199,6 +199,8 @@ constexpr Type Make() {
   } else if constexpr (HasFields<T>) {
     type.kind = Kind::Struct;
     type.fields = [] { return T::StructFields(); };
+    if constexpr (requires(T& value) { value.OnRead(); })
+      type.onRead = [](void* value) { static_cast<T*>(value)->OnRead(); };
   } else if constexpr (IsList<T>::value) {
     using Element = typename T::value_type;
     static_assert(!std::is_same_v<T, std::vector<bool>>, "use std::vector<uint8_t>, whose elements have addresses");
