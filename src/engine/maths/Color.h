@@ -7,7 +7,7 @@ namespace engine {
 struct Color {
   float r = 1, g = 1, b = 1, a = 1;
 
-  Color() = default;
+  constexpr Color() = default;
   constexpr Color(float red, float green, float blue, float alpha = 1) : r(red), g(green), b(blue), a(alpha) {}
   explicit Color(const glm::vec4& rgba) : r(rgba.r), g(rgba.g), b(rgba.b), a(rgba.a) {}
   operator glm::vec4() const { return {r, g, b, a}; }

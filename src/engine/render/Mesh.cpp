@@ -70,7 +70,6 @@ MeshData Mesh::Build(shapes::Detail detail) const {
       throw std::runtime_error(fmt::format("parts/{}: {}", i, error.what()));
     }
   }
-  data.FaceOutwards();
   return data;
 }
 

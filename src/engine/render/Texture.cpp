@@ -1,6 +1,5 @@
 #include "engine/render/Texture.h"
 
-#include <SDL2/SDL_image.h>
 #include <epoxy/gl.h>
 
 namespace engine {
@@ -8,16 +7,6 @@ namespace engine {
 REGISTER(Texture)
 
 namespace {
-
-/// The size written in the file; drawings have one in their `width` and `height`.
-SDL_Surface* Open(const std::filesystem::path& file, const glm::ivec2& size) {
-  SDL_RWops* source = SDL_RWFromFile(file.c_str(), "rb");
-  if (!source) return nullptr;
-  if (file.extension() != ".svg") return IMG_Load_RW(source, 1);
-  SDL_Surface* drawn = IMG_LoadSizedSVG_RW(source, size.x, size.y);
-  SDL_RWclose(source);
-  return drawn;
-}
 
 std::unique_ptr<Asset> LoadTexture(const std::filesystem::path& file) {
   return std::make_unique<Texture>(Pixels::Read(file));
@@ -30,28 +19,6 @@ std::unique_ptr<Asset> LoadTexture(const std::filesystem::path& file) {
 }();
 
 }  // namespace
-
-Pixels Pixels::Read(const std::filesystem::path& file, const glm::ivec2& size) {
-  const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> loaded(Open(file, size), &SDL_FreeSurface);
-  if (!loaded) throw std::runtime_error(fmt::format("cannot be drawn: {}", IMG_GetError()));
-  const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> plain(
-      SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), &SDL_FreeSurface);
-  if (!plain) throw std::runtime_error(fmt::format("cannot be converted: {}", SDL_GetError()));
-
-  Pixels pixels;
-  pixels.size = {plain->w, plain->h};
-  pixels.rgba.resize(size_t(plain->w) * size_t(plain->h) * 4);
-  for (int y = 0; y < plain->h; ++y) {
-    const auto* from = static_cast<const uint8_t*>(plain->pixels) + size_t(y) * size_t(plain->pitch);
-    uint8_t* to = &pixels.rgba[size_t(y) * size_t(plain->w) * 4];
-    for (int x = 0; x < plain->w; ++x, from += 4, to += 4) {
-      const uint32_t alpha = from[3];
-      for (int i = 0; i < 3; ++i) to[i] = uint8_t((from[i] * alpha + 127) / 255);
-      to[3] = uint8_t(alpha);
-    }
-  }
-  return pixels;
-}
 
 Texture::Texture(Pixels pixels) : _size(pixels.size), _waiting(std::move(pixels.rgba)) {}
 

@@ -1,16 +1,8 @@
 #pragma once
 #include "engine/assets/Assets.h"
+#include "engine/render/Pixels.h"
 
 namespace engine {
-
-/// Pixels in memory, row by row from the top; colours are multiplied by their opacity.
-struct Pixels {
-  glm::ivec2 size{0};
-  std::vector<uint8_t> rgba;
-
-  /// Reads a ".png", or draws an ".svg" at the size; its own size when that is zero. Throws when it cannot.
-  static Pixels Read(const std::filesystem::path& file, const glm::ivec2& size = {0, 0});
-};
 
 /// An image that shaders read: a ".svg" or ".png" below the asset folders, or one made by code.
 class Texture : public Asset {

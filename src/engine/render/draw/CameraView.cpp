@@ -8,6 +8,7 @@
 #include "engine/render/Light.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Surroundings.h"
+#include "engine/render/draw/ContactSpots.h"
 #include "engine/render/gpu/VertexBuffer.h"
 
 namespace engine {
@@ -84,6 +85,7 @@ void CameraView::Collect(const Camera& camera) {
   _list.forward = _shared.eyeForward;
   for (Renderer* renderer : Renderer::All())
     if (camera.Layers().Has(renderer->Owner().Layer())) renderer->Collect(_list);
+  if (camera.HasShadows()) AddContactSpots(_list, CurrentQuality() == Quality::Full ? 0.18f : 0.28f);
   if (_list.quads.empty()) return;
 
   using gpu::Attribute;

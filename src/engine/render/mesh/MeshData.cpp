@@ -12,8 +12,13 @@ void MeshData::Add(const MeshData& other, const glm::mat4& place) {
     vertices.push_back(vertex);
   }
   if (slots.size() < other.slots.size()) slots.resize(other.slots.size());
-  for (size_t slot = 0; slot < other.slots.size(); ++slot)
-    for (const uint32_t corner : other.slots[slot]) slots[slot].push_back(first + corner);
+  const bool isMirrored = glm::determinant(glm::mat3(place)) < 0;
+  for (size_t slot = 0; slot < other.slots.size(); ++slot) {
+    const auto& corners = other.slots[slot];
+    for (size_t i = 0; i + 2 < corners.size(); i += 3)
+      for (const size_t corner : {i, i + (isMirrored ? 2 : 1), i + (isMirrored ? 1 : 2)})
+        slots[slot].push_back(first + corners[corner]);
+  }
 }
 
 void MeshData::FaceOutwards() {

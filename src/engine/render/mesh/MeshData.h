@@ -14,11 +14,14 @@ struct Paint {
   bool operator==(const Paint&) const = default;
 };
 
+/// Takes the material's colour; what has no paint of its own looks so.
+inline constexpr Paint kPlainPaint{Color(), 0.15f, 0, 1};
+
 struct Vertex {
   glm::vec3 position{0};
   glm::vec3 normal{0, 0, 1};
   glm::vec2 uv{0};
-  Paint paint;
+  Paint paint = kPlainPaint;
 };
 
 /// The bones that move a vertex; the weights sum up to one.
@@ -34,7 +37,7 @@ struct MeshData {
   std::vector<BoneWeights> weights;          // for all vertices, or empty
 
   void Add(const MeshData& other, const glm::mat4& place = glm::mat4(1));
-  /// Turns triangles that face against their normals: no recipe can get them wrong, nor a mirrored copy.
+  /// Turns triangles that face against their normals: no recipe can get them wrong.
   void FaceOutwards();
   Bounds Box() const;
   size_t TriangleCount() const;

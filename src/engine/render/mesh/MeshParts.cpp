@@ -36,8 +36,7 @@ void MeshPart::AddTo(MeshData& data, const Paints& paints, shapes::Detail detail
 }
 
 const Paint& MeshPart::PaintOf(const Paints& paints, std::string_view name) const {
-  static const Paint plain;
-  if (name.empty()) return plain;
+  if (name.empty()) return kPlainPaint;
   if (const auto found = paints.find(name); found != paints.end()) return found->second;
   std::vector<std::string_view> names;
   for (const auto& [known, paint] : paints) names.push_back(known);
@@ -73,7 +72,18 @@ MeshData GroupPart::Build(const Paints& paints, shapes::Detail detail) const {
   MeshData data;
   for (const auto& part : _parts)
     if (part) part->AddTo(data, paints, detail);
+  if (_softness > 0) Soften(data);
   return data;
+}
+
+void GroupPart::Soften(MeshData& data) const {
+  const Bounds box = data.Box();
+  const glm::vec3 half = glm::max(box.Size() / 2.f, glm::vec3(1e-4f));
+  for (Vertex& vertex : data.vertices) {
+    const glm::vec3 outwards = (vertex.position - box.Center()) / half;
+    if (glm::length(outwards) < 1e-3f) continue;
+    vertex.normal = glm::normalize(glm::mix(vertex.normal, glm::normalize(outwards), _softness));
+  }
 }
 
 MeshData CopyPart::Build(const Paints& paints, shapes::Detail detail) const {

@@ -80,9 +80,11 @@ class OutlinePart : public MeshPart {
 
 /// Parts that are placed, copied and mirrored as one.
 class GroupPart : public MeshPart {
-  FIELDS(GroupPart, MeshPart, _parts)
+  FIELDS(GroupPart, MeshPart, _parts, _softness)
   MeshData Build(const Paints& paints, shapes::Detail detail) const override;
+  void Soften(MeshData& data) const;
   std::vector<std::unique_ptr<MeshPart>> _parts;
+  float _softness = 0;  // how far light sees one ball instead of its parts: for clouds and leaves
 };
 
 /// A whole other mesh; a paint of its own replaces the other's tinted surfaces.

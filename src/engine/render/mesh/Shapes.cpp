@@ -12,7 +12,7 @@ int Pieces(float radius, Detail detail) {
   const float distance = (detail == Detail::Full ? 0.003f : 0.0075f) * std::sqrt(std::max(1.f, radius / 0.3f));
   if (radius <= distance) return 5;
   const int pieces = int(std::ceil(kPi / std::acos(1 - distance / radius)));
-  return std::clamp(pieces, detail == Detail::Full ? 8 : 6, 48);
+  return std::clamp(pieces, detail == Detail::Full ? 8 : 6, 96);
 }
 
 void AddQuad(std::vector<uint32_t>& corners, uint32_t a, uint32_t b, uint32_t c, uint32_t d) {

@@ -194,8 +194,8 @@ bool ParticleSystem::Move(size_t index, float delta) {
   particle.velocity.y -= _gravity * delta;
   if (_drag > 0) particle.velocity *= std::exp(-_drag * delta);
   if (_swirl > 0) {
-    // A soft wind that differs from place to place, the same for all.
-    const glm::vec3 at = particle.position * 2.1f + particle.age * 1.3f;
+    // A soft wind that differs from place to place and, by their lives, between neighbours.
+    const glm::vec3 at = particle.position * 2.1f + particle.age * 1.3f + particle.life * 40.f;
     particle.velocity +=
         glm::vec3(std::sin(at.y + 1.7f * std::sin(at.z)), std::sin(at.x * 1.3f + at.y * 0.4f), std::sin(at.x + at.y)) *
         (_swirl * delta);

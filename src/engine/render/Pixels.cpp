@@ -1,0 +1,84 @@
+#include "engine/render/Pixels.h"
+
+#include <SDL2/SDL_image.h>
+#include <zlib.h>
+
+#include <fstream>
+
+namespace engine {
+namespace {
+
+/// The size written in the file; drawings have one in their `width` and `height`.
+SDL_Surface* Open(const std::filesystem::path& file, const glm::ivec2& size) {
+  SDL_RWops* source = SDL_RWFromFile(file.c_str(), "rb");
+  if (!source) return nullptr;
+  if (file.extension() != ".svg") return IMG_Load_RW(source, 1);
+  SDL_Surface* drawn = IMG_LoadSizedSVG_RW(source, size.x, size.y);
+  SDL_RWclose(source);
+  return drawn;
+}
+
+void AddNumber(std::vector<uint8_t>& bytes, uint32_t number) {
+  for (int shift = 24; shift >= 0; shift -= 8) bytes.push_back(uint8_t(number >> shift));
+}
+
+void AddChunk(std::vector<uint8_t>& png, std::string_view kind, std::span<const uint8_t> data) {
+  AddNumber(png, uint32_t(data.size()));
+  const size_t from = png.size();
+  png.insert(png.end(), kind.begin(), kind.end());
+  png.insert(png.end(), data.begin(), data.end());
+  AddNumber(png, uint32_t(crc32(0, &png[from], uInt(png.size() - from))));
+}
+
+}  // namespace
+
+Pixels Pixels::Read(const std::filesystem::path& file, const glm::ivec2& size) {
+  const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> loaded(Open(file, size), &SDL_FreeSurface);
+  if (!loaded) throw std::runtime_error(fmt::format("cannot be drawn: {}", IMG_GetError()));
+  const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> plain(
+      SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), &SDL_FreeSurface);
+  if (!plain) throw std::runtime_error(fmt::format("cannot be converted: {}", SDL_GetError()));
+
+  Pixels pixels;
+  pixels.size = {plain->w, plain->h};
+  pixels.rgba.resize(size_t(plain->w) * size_t(plain->h) * 4);
+  for (int y = 0; y < plain->h; ++y) {
+    const auto* from = static_cast<const uint8_t*>(plain->pixels) + size_t(y) * size_t(plain->pitch);
+    uint8_t* to = &pixels.rgba[size_t(y) * size_t(plain->w) * 4];
+    for (int x = 0; x < plain->w; ++x, from += 4, to += 4) {
+      const uint32_t alpha = from[3];
+      for (int i = 0; i < 3; ++i) to[i] = uint8_t((from[i] * alpha + 127) / 255);
+      to[3] = uint8_t(alpha);
+    }
+  }
+  return pixels;
+}
+
+void Pixels::WritePng(const std::filesystem::path& file) const {
+  // Each row as differences to the pixel before: even areas become zeros, which pack well at the quickest level.
+  std::vector<uint8_t> rows;
+  rows.reserve(size_t(size.y) * (size_t(size.x) * 3 + 1));
+  for (int y = 0; y < size.y; ++y) {
+    rows.push_back(1);
+    const uint8_t* row = &rgba[size_t(y) * size_t(size.x) * 4];
+    for (int x = 0; x < size.x; ++x)
+      for (int i = 0; i < 3; ++i) rows.push_back(uint8_t(row[x * 4 + i] - (x > 0 ? row[x * 4 - 4 + i] : 0)));
+  }
+  uLongf length = compressBound(uLong(rows.size()));
+  std::vector<uint8_t> packed(length);
+  compress2(packed.data(), &length, rows.data(), uLong(rows.size()), 1);
+  packed.resize(length);
+
+  std::vector<uint8_t> png{0x89, 'P', 'N', 'G', '\r', '\n', 0x1a, '\n'}, header;
+  AddNumber(header, uint32_t(size.x));
+  AddNumber(header, uint32_t(size.y));
+  header.insert(header.end(), {8, 2, 0, 0, 0});  // 8 bits, red green blue
+  AddChunk(png, "IHDR", header);
+  AddChunk(png, "IDAT", packed);
+  AddChunk(png, "IEND", {});
+  std::ofstream stream(file, std::ios::binary);
+  stream.write(reinterpret_cast<const char*>(png.data()), std::streamsize(png.size()));
+  if (!stream.flush()) throw std::runtime_error(fmt::format("{} cannot be written", file.string()));
+}
+
+}  // namespace engine

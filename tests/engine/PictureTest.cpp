@@ -1,0 +1,155 @@
+#include <gmock/gmock.h>
+
+#include "engine/render/Camera.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/Surroundings.h"
+#include "engine/render/gpu/Program.h"
+#include "engine/render/gpu/VertexBuffer.h"
+#include "tests/Allocations.h"
+#include "tests/GpuTest.h"
+
+using namespace engine;
+
+namespace {
+
+class PictureTest : public GpuTest {
+ protected:
+  PictureTest() { Surroundings::Current() = {}; }
+
+  static Camera& AddCamera(float depth = 0) {
+    Camera& camera = Add("Camera").Add<Camera>();
+    camera.GetTransform().SetPose({0, 0, 10}, FromAngles({0, 180, 0}));
+    camera.SetOrthographic(true);
+    camera.SetSize(8);  // 9 x 16 units
+    camera.SetClear(Clear::Color);
+    camera.SetBackground({0, 0, 0});
+    camera.SetDepth(depth);
+    return camera;
+  }
+  MeshRenderer& AddBox(const glm::vec3& place, const Color& color, const glm::vec3& size = {2, 2, 2}) {
+    Material& material = *_materials.emplace_back(std::make_unique<Material>());
+    material.SetColor(color);
+    Mesh& mesh = *_meshes.emplace_back(std::make_unique<Mesh>(shapes::Box(size, 0, kPlainPaint, shapes::Detail::Low)));
+    MeshRenderer& renderer = Add("Box").Add<MeshRenderer>();
+    renderer.SetMesh(&mesh);
+    renderer.SetMaterial(&material);
+    renderer.GetTransform().SetPosition(place);
+    return renderer;
+  }
+
+  std::vector<std::unique_ptr<Material>> _materials;
+  std::vector<std::unique_ptr<Mesh>> _meshes;
+};
+
+/// The strongest channel, or '.' for black.
+char Hue(const glm::ivec3& color) {
+  if (std::max({color.r, color.g, color.b}) < 40) return '.';
+  return color.r > color.g && color.r > color.b ? 'r' : color.g > color.b ? 'g' : 'b';
+}
+
+TEST_F(PictureTest, NearThingsCoverFarOnesAndPlusXIsAtTheLeft) {
+  AddCamera();
+  AddBox({2, 0, 0}, {1, 0, 0});
+  AddBox({0, 4, 0}, {0, 1, 0});
+  AddBox({0, 4, -3}, {0, 0, 1}, {6, 2, 1});
+  const Pixels picture = Draw();
+  EXPECT_EQ(Hue(ColorAt(picture, {0.28f, 0.5f})), 'r');
+  EXPECT_EQ(Hue(ColorAt(picture, {0.72f, 0.5f})), '.');
+  EXPECT_EQ(Hue(ColorAt(picture, {0.5f, 0.75f})), 'g');
+  EXPECT_EQ(Hue(ColorAt(picture, {0.75f, 0.75f})), 'b');
+}
+
+TEST_F(PictureTest, CamerasDrawTheirLayersInTheirViewportByDepth) {
+  Camera& above = AddCamera(1);
+  above.SetViewport({0, 0, 1, 0.5f});
+  above.SetLayers({Layers::Mask({"Effects"})});
+  above.SetClear(Clear::Depth);
+  AddCamera(0).SetLayers({~Layers::Mask({"Effects"})});
+  AddBox({0, 0, 0}, {1, 0, 0}, {20, 20, 1});
+  MeshRenderer& small = AddBox({0, 0, -5}, {0, 1, 0}, {2, 2, 1});
+  small.Owner().SetLayer(Layers::Find("Effects"));
+  const Pixels picture = Draw();
+  EXPECT_EQ(Hue(ColorAt(picture, {0.5f, 0.25f})), 'g') << "in the middle of the lower half";
+  EXPECT_EQ(Hue(ColorAt(picture, {0.5f, 0.5f})), 'r');
+}
+
+TEST_F(PictureTest, PropertiesComeFromTheSlotThenTheRendererThenTheMaterial) {
+  AddCamera();
+  MeshRenderer& box = AddBox({0, 0, 0}, {1, 0, 0});
+  const int color = PropertyId("_Color");
+  const auto hue = [] { return Hue(ColorAt(Draw(), {0.5f, 0.5f})); };
+  EXPECT_EQ(hue(), 'r');
+  PropertyBlock block;
+  block.Set(color, Color(0, 1, 0));
+  box.SetOverrides(block);
+  EXPECT_EQ(hue(), 'g');
+  block.Set(color, Color(0, 0, 1));
+  box.SetOverrides(block, 0);
+  EXPECT_EQ(hue(), 'b');
+  box.SetOverrides({}, 0);
+  box.SetOverrides({});
+  EXPECT_EQ(hue(), 'r');
+}
+
+/// Paints the right half of the view green.
+class HalfCanvas final : public SortedLayer {
+ public:
+  explicit HalfCanvas(int order) : _order(order) { Picture::Add(*this); }
+  ~HalfCanvas() { Picture::Remove(*this); }
+  bool IsSeenBy(const Camera&) const override { return true; }
+  Sorting GetSorting() const override { return {{}, _order}; }
+  void Draw(const Camera&) override {
+    _program.Use();
+    _quads.SetInstances(std::as_bytes(std::span("....", 4)));
+    _quads.DrawQuads(0, 1);
+  }
+
+ private:
+  int _order;
+  gpu::Program _program{"half",
+                        "void main() { gl_Position = vec4(gl_VertexID & 1, (gl_VertexID >> 1) * 2 - 1, 0, 1); }",
+                        "out vec4 color; void main() { color = vec4(0, 1, 0, 1); }"};
+  gpu::VertexBuffer _quads = gpu::VertexBuffer({}, {gpu::Attribute::Bytes});
+};
+
+TEST_F(PictureTest, CanvasesStandBetweenWhatIsSortedBelowAndAbove) {
+  AddCamera();
+  MeshRenderer& below = AddBox({0, 4, 5}, {1, 0, 0}, {8, 2, 1});
+  MeshRenderer& above = AddBox({0, -4, -5}, {0, 0, 1}, {8, 2, 1});
+  AddBox({0, -4, 0}, {1, 0, 0}, {8, 2, 1});
+  below.SetSorting({{}, 0});
+  above.SetSorting({{}, 2});
+  HalfCanvas canvas(1);
+  const Pixels picture = Draw();
+  EXPECT_EQ(Hue(ColorAt(picture, {0.25f, 0.75f})), 'r');
+  EXPECT_EQ(Hue(ColorAt(picture, {0.75f, 0.75f})), 'g') << "covered, though it is near";
+  EXPECT_EQ(Hue(ColorAt(picture, {0.75f, 0.25f})), 'b') << "in front, though it is far";
+}
+
+TEST_F(PictureTest, TheSameFrameGivesTheSamePictureAndTakesNoMemory) {
+  for (const Quality quality : {Quality::Cheap, Quality::Full}) {
+    SetQuality(quality);
+    for (const char* scene : {"arena", "effects"}) {
+      std::vector<uint8_t> pictures[2];
+      for (auto& picture : pictures) {
+        Frame::Clear();
+        Frame::Start(true, 1'780'000'000'000'000);
+        Scenes::Load(scene);
+        RunFrames(90);
+        picture = Draw().rgba;
+      }
+      EXPECT_TRUE(pictures[0] == pictures[1]) << scene;
+
+      RunFrames(200);  // by now every list has had its largest size
+      Picture::Draw();
+      const size_t before = AllocationCount();
+      for (int i = 0; i < 30; ++i) {
+        RunFrames(1);
+        Picture::Draw();
+      }
+      EXPECT_EQ(AllocationCount() - before, 0u) << scene;
+    }
+  }
+}
+
+}  // namespace
