@@ -133,11 +133,7 @@ void AnimationClip::OnLoaded() {
   }
 
   std::sort(_events.begin(), _events.end(), [](const Event& a, const Event& b) { return a.time < b.time; });
-  const std::vector<std::string_view> methods = MethodNames();
-  for (const Event& event : _events)
-    if (std::find(methods.begin(), methods.end(), event.call) == methods.end())
-      throw std::runtime_error(
-          fmt::format("events: nothing can be called \"{}\"{}", event.call, DidYouMean(event.call, methods)));
+  for (const Event& event : _events) RequireMethod(event.call);
 }
 
 }  // namespace engine

@@ -35,10 +35,13 @@ bool CallMethod(SceneObject& object, std::string_view name, const std::string& t
   return called;
 }
 
-std::vector<std::string_view> MethodNames() {
+void RequireMethod(std::string_view name) {
   std::vector<std::string_view> names;
-  for (const Method& method : AllMethods()) names.push_back(method.name);
-  return names;
+  for (const Method& method : AllMethods()) {
+    if (method.name == name) return;
+    names.push_back(method.name);
+  }
+  throw std::runtime_error(fmt::format("nothing can be called \"{}\"{}", name, DidYouMean(name, names)));
 }
 
 }  // namespace engine

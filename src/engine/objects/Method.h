@@ -19,8 +19,8 @@ struct Method {
 const Method* FindMethod(const ClassInfo& info, std::string_view name);
 /// Calls the method on all components of the object that have it; false when none does.
 bool CallMethod(SceneObject& object, std::string_view name, const std::string& text = {});
-/// Of all classes, for messages.
-std::vector<std::string_view> MethodNames();
+/// Throws with the nearest right name when no class at all has such a method.
+void RequireMethod(std::string_view name);
 
 bool AddMethod(const Method& method);
 
