@@ -3,19 +3,50 @@
 namespace engine {
 namespace {
 
-constexpr std::array<std::string_view, 12> kNames = {"Default", "IgnoreRaycast",     "UI",      "Weapon",
-                                                     "Ragdoll", "Obstacles",         "Wall",    "Character",
-                                                     "Bullets", "ObstacleForWeapon", "Effects", "Background"};
+struct Layer {
+  std::string_view name;
+  std::array<std::string_view, 8> touches;  // the rest of the table follows
+};
+
+constexpr std::array kLayers = {
+    Layer{"Default", {"Default"}},
+    Layer{"IgnoreRaycast", {"Default", "IgnoreRaycast"}},
+    Layer{"UI", {}},
+    Layer{"Weapon", {"Default", "IgnoreRaycast", "Weapon"}},
+    // Parts of a falling figure, and the one body that carries a standing one: the two never meet.
+    Layer{"Ragdoll", {"Default", "IgnoreRaycast", "Weapon", "Ragdoll"}},
+    Layer{"Character", {"Default", "IgnoreRaycast", "Weapon", "Character"}},
+    Layer{"Obstacles", {"Default", "Weapon", "Ragdoll", "Character"}},
+    Layer{"Wall", {"Default", "Weapon", "Ragdoll", "Character", "Obstacles"}},
+    Layer{"Bullets", {"Default", "Weapon", "Ragdoll", "Character", "Obstacles", "Wall"}},
+    Layer{"ObstacleForWeapon", {"Weapon", "Bullets"}},
+    Layer{"Effects", {}},
+    Layer{"Background", {}},
+};
+
+constexpr int Index(std::string_view name) {
+  for (size_t i = 0; i < kLayers.size(); ++i)
+    if (kLayers[i].name == name) return int(i);
+  return -1;
+}
+
+constexpr auto kTouching = [] {
+  std::array<uint32_t, 32> masks{};
+  for (size_t i = 0; i < kLayers.size(); ++i)
+    for (std::string_view name : kLayers[i].touches) {
+      if (name.empty()) break;
+      masks[i] |= 1u << Index(name);  // an unknown name does not compile
+      masks[size_t(Index(name))] |= 1u << i;
+    }
+  return masks;
+}();
 
 }  // namespace
 
-int Layers::Find(std::string_view name) {
-  const auto found = std::find(kNames.begin(), kNames.end(), name);
-  return found == kNames.end() ? -1 : int(found - kNames.begin());
-}
+int Layers::Find(std::string_view name) { return Index(name); }
 
 std::string_view Layers::Name(int layer) {
-  return layer >= 0 && layer < int(kNames.size()) ? kNames[size_t(layer)] : std::string_view();
+  return layer >= 0 && layer < int(kLayers.size()) ? kLayers[size_t(layer)].name : std::string_view();
 }
 
 uint32_t Layers::Mask(std::initializer_list<std::string_view> names) {
@@ -25,7 +56,13 @@ uint32_t Layers::Mask(std::initializer_list<std::string_view> names) {
   return mask;
 }
 
-std::vector<std::string_view> Layers::Names() { return {kNames.begin(), kNames.end()}; }
+std::vector<std::string_view> Layers::Names() {
+  std::vector<std::string_view> names;
+  for (const Layer& layer : kLayers) names.push_back(layer.name);
+  return names;
+}
+
+uint32_t Layers::Touching(int layer) { return kTouching[size_t(layer)]; }
 
 bool LayerMask::Parse(std::string_view text, LayerMask& mask) {
   uint32_t bits = 0;
@@ -48,7 +85,7 @@ bool LayerMask::Parse(std::string_view text, LayerMask& mask) {
 std::string LayerMask::ToText() const {
   if (bits == ~0u) return "Everything";
   std::string text;
-  for (int layer = 0; layer < int(kNames.size()); ++layer)
+  for (int layer = 0; layer < int(kLayers.size()); ++layer)
     if (Has(layer)) text += (text.empty() ? "" : "|") + std::string(Layers::Name(layer));
   return text.empty() ? "Nothing" : text;
 }

@@ -12,6 +12,8 @@ class Layers {
   /// The bits of all named layers; an unknown name counts for nothing.
   static uint32_t Mask(std::initializer_list<std::string_view> names);
   static std::vector<std::string_view> Names();
+  /// The layers, as bits, whose colliders this one's may touch.
+  static uint32_t Touching(int layer);
 };
 
 /// A choice of layers; in assets "Wall|Obstacles", "Everything" or "Nothing".

@@ -37,7 +37,7 @@ class Component : public Object {
   virtual void OnFocus(bool /*focused*/) {}
   virtual void OnQuit() {}
 
-  // Sent by the physics after the step; handlers may destroy anything.
+  // Sent by the physics after the step, also to disabled components; handlers may destroy anything.
   virtual void OnCollisionEnter(const Collision&) {}
   virtual void OnTriggerEnter(Collider& /*other*/) {}
   virtual void OnTriggerExit(Collider& /*other*/) {}

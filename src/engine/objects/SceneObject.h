@@ -54,6 +54,9 @@ class SceneObject final : public Object {
   }
   Component& Add(const ClassInfo& componentClass);
   std::vector<Component*> Components() const;
+  /// Calls visit(component) for each, without a list of its own: the visitor may add and destroy.
+  template <class F>
+  void VisitComponents(F&& visit) const;
 
   SceneObject* Parent() const { return _parent; }
   Scene* GetScene() const;
@@ -148,6 +151,12 @@ std::vector<T*> SceneObject::GetAll() const {
     if (Component* one = _components[i].get(); one && !one->IsRetired() && !one->_doomed)
       if (T* wanted = one->Class().template Cast<T>(one)) result.push_back(wanted);
   return result;
+}
+
+template <class F>
+void SceneObject::VisitComponents(F&& visit) const {
+  for (size_t i = 0; i < _components.size(); ++i)
+    if (Component* one = _components[i].get(); one && !one->IsRetired()) visit(*one);
 }
 
 template <class T>

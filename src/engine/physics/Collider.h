@@ -1,0 +1,119 @@
+#pragma once
+#include "engine/maths/Rect.h"
+#include "engine/objects/Component.h"
+
+class btCollisionShape;
+
+namespace engine {
+
+class Body;
+
+/// What touches and is touched. It belongs to the body on its object or the nearest parent; without one it is a part of
+/// the level, and may still be moved by its transform and push bodies. Follows its object's scale.
+class Collider : public Component {
+  FIELDS(Collider, Component, _isTrigger, _friction, _bounce, _center)
+ public:
+  Collider();
+  ~Collider() override;
+
+  /// None for a part of the level.
+  Body* GetBody() const;
+  /// The box around it in the world; right even while it is off.
+  Bounds WorldBounds() const;
+
+  /// Reports what enters it and lets it pass.
+  bool IsTrigger() const { return _isTrigger; }
+  void SetTrigger(bool trigger) { _isTrigger = trigger; }
+  const glm::vec3& Center() const { return _center; }
+  void SetCenter(const glm::vec3& center);
+  void SetSurface(float friction, float bounce);
+
+  /// The two pass through each other until told otherwise, whatever is switched off and on meanwhile.
+  void Ignore(Collider& other, bool ignored = true);
+  bool Ignores(const Collider& other) const;
+
+  void OnCreated() override;
+  void OnParentChanged() override;
+  void OnDestroyed() override;
+
+ protected:
+  /// The shape at this scale, around its own middle.
+  virtual std::unique_ptr<btCollisionShape> MakeShape(const glm::vec3& scale) const = 0;
+  /// To be called when a size changes.
+  void Reshape();
+
+ private:
+  friend struct PhysicsWorld;
+  struct State;
+
+  bool _isTrigger = false;
+  float _friction = 0.6f;
+  float _bounce = 0;
+  glm::vec3 _center{0};
+  std::unique_ptr<State> _state;
+};
+
+class BoxCollider : public Collider {
+  FIELDS(BoxCollider, Collider, _size)
+ public:
+  const glm::vec3& Size() const { return _size; }
+  void SetSize(const glm::vec3& size);
+
+ private:
+  std::unique_ptr<btCollisionShape> MakeShape(const glm::vec3& scale) const override;
+  glm::vec3 _size{1};
+};
+
+class SphereCollider : public Collider {
+  FIELDS(SphereCollider, Collider, _radius)
+ public:
+  float Radius() const { return _radius; }
+  void SetRadius(float radius);
+
+ private:
+  std::unique_ptr<btCollisionShape> MakeShape(const glm::vec3& scale) const override;
+  float _radius = 0.5f;
+};
+
+enum class Axis : uint8_t { X, Y, Z };
+ENUM(Axis, X, Y, Z)
+
+class CapsuleCollider : public Collider {
+  FIELDS(CapsuleCollider, Collider, _radius, _height, _axis)
+ public:
+  float Radius() const { return _radius; }
+  float Height() const { return _height; }  // with both round ends
+  void SetRadius(float radius);
+  void SetHeight(float height);
+
+ private:
+  std::unique_ptr<btCollisionShape> MakeShape(const glm::vec3& scale) const override;
+  float _radius = 0.5f;
+  float _height = 2;
+  Axis _axis = Axis::Y;
+};
+
+/// The tightest skin around some points: blades, fragments. A few dozen points are plenty.
+class HullCollider : public Collider {
+  FIELDS(HullCollider, Collider, _points)
+ public:
+  void SetPoints(std::vector<glm::vec3> points);
+
+ private:
+  std::unique_ptr<btCollisionShape> MakeShape(const glm::vec3& scale) const override;
+  std::vector<glm::vec3> _points;
+};
+
+/// Any surface of triangles, for parts of the level only: nothing of it moves by physics.
+class MeshCollider : public Collider {
+  FIELDS(MeshCollider, Collider, _points, _triangles)
+ public:
+  void SetMesh(std::vector<glm::vec3> points, std::vector<uint32_t> triangles);
+
+ private:
+  std::unique_ptr<btCollisionShape> MakeShape(const glm::vec3& scale) const override;
+  std::vector<glm::vec3> _points;
+  std::vector<uint32_t> _triangles;  // three corners each
+};
+
+}  // namespace engine

@@ -1,0 +1,153 @@
+#include "engine/physics/Joint.h"
+
+#include "engine/physics/Library.h"
+#include "engine/platform/Log.h"
+
+namespace engine {
+
+REGISTER(Joint)
+REGISTER(FixedJoint)
+REGISTER(LinkJoint)
+
+Joint::Joint() : _state(std::make_unique<State>()) {}
+Joint::~Joint() = default;
+
+void Joint::OnCreated() {
+  PhysicsWorld::The().Add(*this);
+  if (!_rest.isKnown) {
+    _rest = RestNow();
+    _restBody = _connectedBody;
+  }
+  _state->rest = _rest;
+  _state->isToWorld = !_connectedBody;
+}
+void Joint::OnParentChanged() { PhysicsWorld::The().treeChanged = true; }
+void Joint::OnDestroyed() { PhysicsWorld::The().Remove(*this); }
+
+Joint::Rest Joint::RestNow() const {
+  Body* own = Owner().GetInParents<Body>();
+  if (!own) {
+    log::Error("{} of \"{}\" has no body to hold", Class().name, Owner().PathName());
+    return {};
+  }
+  const Transform& self = own->GetTransform();
+  if (!_connectedBody) return {true, self.Position(), self.Rotation()};
+  const Transform& other = _connectedBody->GetTransform();
+  const glm::quat back = glm::inverse(other.Rotation());
+  return {true, back * (self.Position() - other.Position()), back * self.Rotation()};
+}
+
+void Joint::SetConnectedBody(Body* body) {
+  _connectedBody = body;
+  const bool isLink = Class().IsA(LinkJoint::StaticClass());
+  if (isLink && body && body == _restBody) {
+    _state->rest = _rest;
+  } else {
+    _state->rest = RestNow();
+    if (!_restBody) {
+      _rest = _state->rest;
+      _restBody = body;
+    }
+  }
+  _state->isToWorld = !body;
+  Rebuild();
+}
+
+btGeneric6DofSpring2Constraint* Joint::Constraint() const { return _state->constraint.get(); }
+
+void Joint::Rebuild() { _state->isStale = true; }
+
+float Joint::Gap() const {
+  if (!_state->constraint) return 0;
+  const auto& joint = *_state->constraint;
+  const btVector3 a = joint.getRigidBodyA().getWorldTransform() * joint.getFrameOffsetA().getOrigin();
+  const btVector3 b = joint.getRigidBodyB().getWorldTransform() * joint.getFrameOffsetB().getOrigin();
+  return a.distance(b);
+}
+
+void PhysicsWorld::Refresh(Joint& joint) {
+  Joint::State& state = *joint._state;
+  Body* other = joint._connectedBody;
+  const auto isThere = [](const Body* body) { return body && body->_state->solid.isInWorld; };
+  const bool holds = joint.IsRunning() && isThere(state.own) && (state.isToWorld || isThere(other));
+  if (state.constraint && (!holds || state.isStale)) TakeOut(joint);
+  if (!holds || state.constraint) return;
+
+  state.isStale = false;
+  state.other = other;
+  const auto frame = [](const btVector3& center, const glm::vec3& position, const glm::quat& rotation) {
+    return btTransform(ToBullet(rotation), ToBullet(position) - center);
+  };
+  const glm::mat4 meeting = joint.Frame();
+  const glm::vec3 point(meeting[3]);
+  const glm::quat axes = glm::quat_cast(glm::mat3(meeting));
+  const Joint::Rest& rest = state.rest;
+  Solid& own = state.own->_state->solid;
+  const btTransform mine = frame(state.own->_state->center, point, axes);
+  const btTransform its = frame(other ? other->_state->center : btVector3(0, 0, 0),
+                                rest.position + rest.rotation * point, rest.rotation * axes);
+  btRigidBody& with = other ? other->_state->solid.object : btTypedConstraint::getFixedBody();
+  state.constraint = std::make_unique<btGeneric6DofSpring2Constraint>(with, own.object, its, mine);
+  for (int axis = 0; axis < 6; ++axis) state.constraint->setLimit(axis, 0, 0);
+  const auto isFlat = [](const Body* body) { return !body || Has(body->Frozen(), Freeze::OutOfPlane); };
+  joint.SetUp(*state.constraint, isFlat(state.own) && isFlat(other));
+  library->addConstraint(state.constraint.get(), true);  // the two do not touch
+}
+
+// ---- LinkJoint
+
+glm::mat4 LinkJoint::Frame() const {
+  glm::mat4 frame = glm::mat4_cast(FromToRotation({1, 0, 0}, _axis));
+  frame[3] = glm::vec4(_anchor * Owner().GetTransform().WorldScale(), 1);
+  return frame;
+}
+
+namespace {
+
+void SetDrive(btGeneric6DofSpring2Constraint& constraint, int axis, const JointDrive& drive) {
+  constraint.enableSpring(axis, drive.spring > 0 || drive.damper > 0);
+  // The library may take the edge off what its step is too long for.
+  constraint.setStiffness(axis, drive.spring, true);
+  constraint.setDamping(axis, drive.damper, true);
+  constraint.setEquilibriumPoint(axis, 0);
+}
+
+}  // namespace
+
+void LinkJoint::SetUp(btGeneric6DofSpring2Constraint& constraint, bool inPlane) const {
+  constraint.setLimit(3, -glm::radians(_maximumAngle), -glm::radians(_minimumAngle));  // it counts the other way
+  SetDrive(constraint, 3, _angularXDrive);
+  for (const int axis : {4, 5}) {
+    if (inPlane) {
+      constraint.setLimit(axis, 1, -1);  // free: the bodies themselves cannot turn that way
+    } else {
+      constraint.setLimit(axis, -glm::radians(_swing), glm::radians(_swing));
+      SetDrive(constraint, axis, _angularYZDrive);
+    }
+  }
+  if (inPlane) constraint.setLimit(0, 1, -1);
+}
+
+void LinkJoint::SetAnchor(const glm::vec3& anchor) {
+  _anchor = anchor;
+  Rebuild();
+}
+
+void LinkJoint::SetLimits(float minimumAngle, float maximumAngle) {
+  _minimumAngle = minimumAngle;
+  _maximumAngle = maximumAngle;
+  Rebuild();
+}
+
+void LinkJoint::SetAngularXDrive(const JointDrive& drive) {
+  _angularXDrive = drive;
+  if (Constraint()) SetDrive(*Constraint(), 3, drive);
+}
+
+void LinkJoint::SetAngularYZDrive(const JointDrive& drive) {
+  _angularYZDrive = drive;
+  if (Constraint())
+    for (const int axis : {4, 5}) SetDrive(*Constraint(), axis, drive);
+}
+
+}  // namespace engine

@@ -1,0 +1,34 @@
+#pragma once
+#include <BulletCollision/CollisionDispatch/btCompoundCollisionAlgorithm.h>
+#include <BulletCollision/CollisionDispatch/btCompoundCompoundCollisionAlgorithm.h>
+
+#include "engine/physics/World.h"
+
+namespace engine {
+
+/// May these two ever touch? Asked when their boxes begin to overlap.
+bool MayMeet(const Solid& a, const Solid& b);
+bool MayMeet(const Collider& a, const Collider& b);
+
+struct LibraryParts {
+  btDefaultCollisionConfiguration configuration;
+  btCollisionDispatcher dispatcher{&configuration};
+  btDbvtBroadphase broadphase;
+  btSequentialImpulseConstraintSolver solver;
+};
+
+/// The library's world with what it does differently for us: no prediction, no damping, our own sweep.
+struct PhysicsWorld::Library final : private LibraryParts, public btDiscreteDynamicsWorld {
+  Library();
+  void SubStep(float seconds) { internalSingleStepSimulation(seconds); }
+
+ private:
+  void predictUnconstraintMotion(btScalar) override {}
+  void createPredictiveContacts(btScalar) override {}
+  void integrateTransforms(btScalar seconds) override;
+};
+
+/// The part of its way that a fast body can go before it meets something.
+float FreeWay(btCollisionWorld& world, Solid& solid, const btTransform& to);
+
+}  // namespace engine

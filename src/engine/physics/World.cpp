@@ -1,0 +1,181 @@
+#include "engine/physics/World.h"
+
+#include "engine/loop/Frame.h"
+#include "engine/loop/Time.h"
+#include "engine/physics/Library.h"
+#include "engine/physics/Physics.h"
+
+namespace engine {
+namespace {
+
+// A step is cut into parts no longer than this: that holds joints together far better than more iterations.
+constexpr float kLongestSubStep = 0.005f;
+// What moves faster by its transform has been put somewhere else and pushes nobody on the way.
+constexpr float kFastestPush = 60;
+
+struct Settings {
+  glm::vec3 gravity{0, -9.81f, 0};
+  int iterations = 6;
+  int velocityIterations = 1;
+} settings;
+
+[[maybe_unused]] const bool joined = [] {
+  Frame::On(Phase::Simulate, [] { PhysicsWorld::The().Step(Time::PhysicsStep()); });
+  return true;
+}();
+
+btVector3 Shorten(const btVector3& vector, float longest) {
+  const float length = vector.length();
+  return length > longest ? vector * (longest / length) : vector;
+}
+
+struct Filter : btOverlapFilterCallback {
+  bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override {
+    const auto solid = [](btBroadphaseProxy* proxy) -> const Solid& {
+      return *static_cast<Solid*>(static_cast<btCollisionObject*>(proxy->m_clientObject)->getUserPointer());
+    };
+    return MayMeet(solid(a), solid(b));
+  }
+} filter;
+
+/// Asked for the parts of bodies with several; a surface has triangles that belong to nobody.
+bool MayPartsMeet(const btCollisionShape* a, const btCollisionShape* b) {
+  const auto* first = static_cast<const Collider*>(a->getUserPointer());
+  const auto* second = static_cast<const Collider*>(b->getUserPointer());
+  return !first || !second || MayMeet(*first, *second);
+}
+
+}  // namespace
+
+PhysicsWorld::Library::Library() : btDiscreteDynamicsWorld(&dispatcher, &broadphase, &solver, &configuration) {
+  gCompoundChildShapePairCallback = gCompoundCompoundChildShapePairCallback = MayPartsMeet;
+  // A weapon bounces off a dull floor.
+  gCalculateCombinedRestitutionCallback = [](const btCollisionObject* a, const btCollisionObject* b) {
+    return std::max(a->getRestitution(), b->getRestitution());
+  };
+  gCalculateCombinedFrictionCallback = [](const btCollisionObject* a, const btCollisionObject* b) {
+    return (a->getFriction() + b->getFriction()) / 2;
+  };
+  getPairCache()->setOverlapFilterCallback(&filter);
+  setForceUpdateAllAabbs(false);
+  getDispatchInfo().m_useContinuous = false;
+}
+
+void PhysicsWorld::Library::integrateTransforms(btScalar seconds) {
+  btTransform next;
+  for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
+    btRigidBody& object = *m_nonStaticRigidBodies[i];
+    if (!object.isActive() || object.isStaticOrKinematicObject()) continue;
+    object.predictIntegratedTransform(seconds, next);
+    Solid& solid = *static_cast<Solid*>(object.getUserPointer());
+    if (solid.body->Sweeps())
+      if (const float way = FreeWay(*this, solid, next); way < 1)
+        object.predictIntegratedTransform(seconds * way, next);
+    object.proceedToTransform(next);
+  }
+}
+
+glm::vec3 Physics::Gravity() { return settings.gravity; }
+void Physics::SetGravity(const glm::vec3& gravity) { settings.gravity = gravity; }
+int Physics::Iterations() { return settings.iterations; }
+int Physics::VelocityIterations() { return settings.velocityIterations; }
+void Physics::SetIterations(int positions, int velocities) {
+  settings.iterations = std::max(positions, 1);
+  settings.velocityIterations = std::max(velocities, 1);
+}
+
+PhysicsWorld& PhysicsWorld::The() {
+  static PhysicsWorld& world = *new PhysicsWorld;
+  return world;
+}
+
+void PhysicsWorld::Step(float seconds) {
+  Refresh();
+  if (!library) return;
+  const int count = std::max(1, int(std::ceil(seconds / kLongestSubStep - 0.001f)));
+  const float part = seconds / float(count);
+  // The library moves bodies apart and settles speeds in one go.
+  library->getSolverInfo().m_numIterations = settings.iterations + settings.velocityIterations - 1;
+  PrepareBodies(seconds);
+  PrepareHeld(seconds);
+  for (int i = 1; i <= count; ++i) {
+    MoveHeld(float(i) / float(count));
+    for (Body* body : bodies) body->_state->solid.velocity = body->_state->solid.object.getLinearVelocity();
+    ++_subSteps;
+    library->SubStep(part);
+    GatherContacts();
+  }
+  library->clearForces();
+  EndTouches();
+  WritePoses();
+  TellContacts();
+}
+
+void PhysicsWorld::PrepareBodies(float seconds) {
+  const btVector3 gravity = ToBullet(settings.gravity);
+  for (Body* body : bodies) {
+    Body::State& state = *body->_state;
+    btRigidBody& object = state.solid.object;
+    if (state.solid.isHeld || !state.solid.isInWorld || !object.isActive()) continue;
+    object.setLinearVelocity(object.getLinearVelocity() * std::max(0.f, 1 - body->_drag * seconds));
+    object.setAngularVelocity(Shorten(object.getAngularVelocity() * std::max(0.f, 1 - body->_angularDrag * seconds),
+                                      glm::radians(body->_maximumAngularSpeed)));
+    // Kept by the library through all sub-steps.
+    object.applyCentralForce(body->_useGravity ? state.force + gravity * body->_mass : state.force);
+    object.applyTorque(state.torque);
+    state.force = state.torque = btVector3(0, 0, 0);
+  }
+}
+
+void PhysicsWorld::PrepareHeld(float seconds) {
+  std::erase_if(_moving, [&](Solid* solid) {
+    btVector3 velocity(0, 0, 0), spin(0, 0, 0);
+    if (solid->wasMoved) {
+      if (solid->from.getOrigin().distance(solid->to.getOrigin()) > kFastestPush * seconds) solid->from = solid->to;
+      btTransformUtil::calculateVelocity(solid->from, solid->to, seconds, velocity, spin);
+    }
+    solid->object.setLinearVelocity(velocity);
+    solid->object.setAngularVelocity(spin);
+    solid->velocity = velocity;
+    const bool stands = !solid->wasMoved;
+    if (stands && !solid->body) solid->object.forceActivationState(ISLAND_SLEEPING);
+    return stands;
+  });
+}
+
+void PhysicsWorld::MoveHeld(float part) {
+  for (Solid* solid : _moving) {
+    const btTransform pose(solid->from.getRotation().slerp(solid->to.getRotation(), part),
+                           solid->from.getOrigin().lerp(solid->to.getOrigin(), part));
+    solid->object.setWorldTransform(part < 1 ? pose : solid->to);
+  }
+  for (Collider* collider : _following) {
+    const Collider::State& state = *collider->_state;
+    const Body::State& body = *state.body->_state;
+    if (!state.own->isInWorld) continue;
+    btTransform pose = body.solid.object.getWorldTransform();
+    pose.getOrigin() -= pose.getBasis() * body.center;
+    state.own->object.setWorldTransform(pose * state.place);
+  }
+}
+
+void PhysicsWorld::WritePoses() {
+  for (Solid* solid : _moving) {
+    solid->from = solid->to;
+    solid->wasMoved = false;
+  }
+  for (Body* body : bodies) {
+    Body::State& state = *body->_state;
+    if (state.solid.isHeld || !state.solid.isInWorld) continue;
+    Transform& transform = body->GetTransform();
+    if (!state.solid.object.isActive() && transform.Version() == state.version) continue;
+    const btTransform& pose = state.solid.object.getWorldTransform();
+    transform.SetPose(FromBullet(pose.getOrigin() - pose.getBasis() * state.center), FromBullet(pose.getRotation()));
+    state.version = transform.Version();
+  }
+  // What moved with its body has not moved against it.
+  for (Collider* collider : colliders)
+    if (collider->_state->body) collider->_state->version = collider->GetTransform().Version();
+}
+
+}  // namespace engine
