@@ -1,5 +1,6 @@
 #include "core/save/SaveText.h"
-#include "core/values/ValuesList.h"
+#include "core/values/BoolValuesList.h"
+#include "core/values/NumbersValuesList.h"
 #include "tests/Fixture.h"
 
 using namespace game;
@@ -175,6 +176,58 @@ TEST(ValuesListTest, EveryChangeIsAppliedAndToldOnce) {
   list.inApply = nullptr;
   list.SetValue("b", 3);
   EXPECT_EQ(told, 6) << "an error in one change does not stop the later ones";
+}
+
+TEST(ValuesListTest, NumbersHaveASumAndAProduct) {
+  FloatValuesList factors({{"default", 1.f}, {"pause", 0.f}});
+  EXPECT_EQ(std::pair(factors.Sum(), factors.Multiplication()), std::pair(1.f, 0.f));
+  factors.RemoveValue("pause");
+  EXPECT_EQ(std::pair(factors.Sum(), factors.Multiplication()), std::pair(1.f, 1.f));
+  factors.Clear();
+  EXPECT_EQ(std::pair(factors.Sum(), factors.Multiplication()), std::pair(0.f, 0.f));
+
+  IntValuesList counts({{"a", INT32_MAX}, {"b", 2}});
+  EXPECT_EQ(std::pair(counts.Sum(), counts.Multiplication()), std::pair(INT32_MIN + 1, -2));
+
+  const glm::quat a = FromAngles({90, 0, 0}), b = FromAngles({0, 90, 0});
+  QuaternionValuesList turns;
+  EXPECT_EQ(turns.Sum(), glm::quat(0, 0, 0, 0));
+  turns.SetValue("a", a);
+  turns.SetValue("b", b);
+  EXPECT_EQ(turns.Sum(), a * b);
+  EXPECT_EQ(turns.Multiplication(), a * b);
+  turns.Clear();
+  EXPECT_EQ(turns.Sum(), glm::quat(1, 0, 0, 0));
+
+  ColorsValueList colors;
+  colors.AddValue("hat", {0, 0, 1});
+  colors.AddValue("hat", {1, 0, 0});
+  EXPECT_EQ(colors.GetValue("hat"), Color(0.5f, 0, 0.5f));
+}
+
+TEST(ValuesListTest, FlagsNameTheKeyThatFailed) {
+  using Flags = std::vector<std::pair<const char*, bool>>;
+  const std::tuple<bool, Flags, bool, const char*> cases[] = {
+      // all or any, flags, result, fail key
+      {true, {}, true, ""},
+      {true, {{"A", true}, {"B", false}, {"C", false}}, false, "B"},
+      {true, {{"A", true}, {"B", false}, {"C", false}, {"B", true}}, false, "C"},
+      {true, {{"", false}, {"B", false}}, false, "B"},
+      {false, {}, false, ""},
+      {false, {{"A", false}, {"B", true}}, true, "A"},
+      {false, {{"B", true}, {"A", false}}, true, ""},
+  };
+  for (const auto& [all, flags, result, failKey] : cases) {
+    AndBoolValuesList every;
+    OrBoolValuesList any;
+    BoolValuesList& list = all ? static_cast<BoolValuesList&>(every) : any;
+    for (const auto& [key, value] : flags) list.SetValue(key, value);
+    EXPECT_EQ(list.Result(), result);
+    EXPECT_EQ(list.FailKey(), failKey);
+    list.Clear();
+    EXPECT_EQ(list.Result(), all);
+    EXPECT_EQ(list.FailKey(), failKey) << "stays after the list is emptied";
+  }
 }
 
 }  // namespace

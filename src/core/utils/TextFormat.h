@@ -1,9 +1,9 @@
 #pragma once
-#include "core/Engine.h"
+#include "core/utils/Decimal.h"
 
+// How values read in logs, analytics, preferences and the numbers on the screen: the same in every language, with a
+// point and without grouping.
 namespace game {
-
-// How values read in logs, analytics, preferences and number texts, whatever the player's language.
 
 /// "True" or "False".
 std::string ToText(bool value);
@@ -32,9 +32,27 @@ std::string ToText(const glm::vec<N, float>& value) {
   return text + ")";
 }
 template <class T>
-  requires requires(const T& value) { value.ToString(); }
+  requires requires(const T& value) { value.ToString(); } || HasTextForm<T>
 std::string ToText(const T& value) {
-  return value.ToString();
+  if constexpr (requires { value.ToString(); })
+    return value.ToString();
+  else
+    return value.ToText();
+}
+
+/// By a pattern: "F2" (two decimals), "N0" (the same with groups of three, "1,234"), or the digits drawn: "00", "0.00",
+/// "#,##0.##". An empty pattern gives `ToText`. Halves are rounded away from 0.
+std::string FormatNumber(const Decimal& value, std::string_view pattern);
+std::string FormatNumber(float value, std::string_view pattern);
+std::string FormatNumber(double value, std::string_view pattern);
+
+/// Puts the texts into their places "{0}", "{1}"; doubled braces stand for single ones. A place without a text stays
+/// as it is: formats come from translators.
+std::string FillPlaces(std::string_view format, std::span<const std::string> texts);
+template <class... A>
+std::string FormatText(std::string_view format, const A&... values) {
+  const std::array<std::string, sizeof...(A)> texts{ToText(values)...};
+  return FillPlaces(format, texts);
 }
 
 }  // namespace game
