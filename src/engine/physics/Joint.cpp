@@ -65,6 +65,14 @@ float Joint::Gap() const {
   return a.distance(b);
 }
 
+namespace {
+
+glm::vec3 PerpendicularTo(const glm::vec3& axis) {
+  return glm::normalize(glm::cross(axis, std::abs(axis.z) < 0.9f ? glm::vec3(0, 0, 1) : glm::vec3(0, 1, 0)));
+}
+
+}  // namespace
+
 void PhysicsWorld::Refresh(Joint& joint) {
   Joint::State& state = *joint._state;
   Body* other = joint._connectedBody;
@@ -75,32 +83,34 @@ void PhysicsWorld::Refresh(Joint& joint) {
 
   state.isStale = false;
   state.other = other;
-  const auto frame = [](const btVector3& center, const glm::vec3& position, const glm::quat& rotation) {
-    return btTransform(ToBullet(rotation), ToBullet(position) - center);
-  };
-  const glm::mat4 meeting = joint.Frame();
-  const glm::vec3 point(meeting[3]);
-  const glm::quat axes = glm::quat_cast(glm::mat3(meeting));
   const Joint::Rest& rest = state.rest;
-  Solid& own = state.own->_state->solid;
-  const btTransform mine = frame(state.own->_state->center, point, axes);
-  const btTransform its = frame(other ? other->_state->center : btVector3(0, 0, 0),
-                                rest.position + rest.rotation * point, rest.rotation * axes);
-  btRigidBody& with = other ? other->_state->solid.object : btTypedConstraint::getFixedBody();
-  state.constraint = std::make_unique<btGeneric6DofSpring2Constraint>(with, own.object, its, mine);
-  for (int axis = 0; axis < 6; ++axis) state.constraint->setLimit(axis, 0, 0);
+  const glm::vec3 point = joint.Anchor();
+  const glm::vec3 down = PerpendicularTo(joint.Axis());  // any direction that turns with the joint
+  // In the plane the bodies turn about z alone, wherever the figure has turned its axis.
   const auto isFlat = [](const Body* body) { return !body || Has(body->Frozen(), Freeze::OutOfPlane); };
-  joint.SetUp(*state.constraint, isFlat(state.own) && isFlat(other));
+  const bool inPlane = isFlat(state.own) && isFlat(other);
+  const glm::quat turn = state.own->GetTransform().Rotation();
+  const float side = (turn * joint.Axis()).z < 0 ? -1 : 1;
+  const auto frame = [&](const Body* body, const glm::vec3& place, const glm::quat& toBody) {
+    const glm::quat toWorld = body ? body->GetTransform().Rotation() : glm::quat(1, 0, 0, 0);
+    const glm::vec3 x = inPlane ? glm::inverse(toWorld) * glm::vec3(0, 0, side) : toBody * joint.Axis();
+    const glm::vec3 reference = toBody * down;
+    const glm::vec3 y = glm::normalize(reference - x * glm::dot(reference, x));
+    const btVector3 center = body ? body->_state->center : btVector3(0, 0, 0);
+    return btTransform(ToBullet(glm::quat_cast(glm::mat3(x, y, glm::cross(x, y)))), ToBullet(place) - center);
+  };
+  const btTransform mine = frame(state.own, point, {1, 0, 0, 0});
+  const btTransform its = frame(other, rest.position + rest.rotation * point, rest.rotation);
+  btRigidBody& with = other ? other->_state->solid.object : btTypedConstraint::getFixedBody();
+  state.constraint = std::make_unique<btGeneric6DofSpring2Constraint>(with, state.own->_state->solid.object, its, mine);
+  for (int axis = 0; axis < 6; ++axis) state.constraint->setLimit(axis, 0, 0);
+  joint.SetUp(*state.constraint, inPlane);
   library->addConstraint(state.constraint.get(), true);  // the two do not touch
 }
 
 // ---- LinkJoint
 
-glm::mat4 LinkJoint::Frame() const {
-  glm::mat4 frame = glm::mat4_cast(FromToRotation({1, 0, 0}, _axis));
-  frame[3] = glm::vec4(_anchor * Owner().GetTransform().WorldScale(), 1);
-  return frame;
-}
+glm::vec3 LinkJoint::Anchor() const { return _anchor * Owner().GetTransform().WorldScale(); }
 
 namespace {
 

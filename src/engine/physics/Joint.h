@@ -35,8 +35,9 @@ class Joint : public Component {
   };
   struct State;
 
-  /// Where the two bodies meet, in the own object's frame; the first axis is the one that angles are about.
-  virtual glm::mat4 Frame() const { return glm::mat4(1); }
+  /// Where the two bodies meet, in the own object's frame, and what angles are about.
+  virtual glm::vec3 Anchor() const { return glm::vec3(0); }
+  virtual glm::vec3 Axis() const { return {0, 0, 1}; }
   /// What the joint leaves free. All is locked before.
   virtual void SetUp(btGeneric6DofSpring2Constraint&, bool /*inPlane*/) const {}
   btGeneric6DofSpring2Constraint* Constraint() const;
@@ -78,7 +79,8 @@ class LinkJoint : public Joint {
   void SetAngularYZDrive(const JointDrive& drive);
 
  private:
-  glm::mat4 Frame() const override;
+  glm::vec3 Anchor() const override;
+  glm::vec3 Axis() const override { return glm::normalize(_axis); }
   void SetUp(btGeneric6DofSpring2Constraint& constraint, bool inPlane) const override;
 
   glm::vec3 _anchor{0};

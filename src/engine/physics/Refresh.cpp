@@ -372,6 +372,17 @@ void PhysicsWorld::Assemble(Body& body) {
   Refilter(solid);
 }
 
+namespace {
+
+/// The library lets a push about a frozen axis spill over to the free one. Equal moments leave nothing to spill.
+btVector3 Inertia(const btVector3& inertia, const Transform& transform, Freeze frozen) {
+  if (!Has(frozen, Freeze::OutOfPlane)) return inertia;
+  const btVector3 axis = ToBullet(glm::inverse(transform.Rotation()) * glm::vec3(0, 0, 1));
+  return btVector3(1, 1, 1) * (inertia * axis).dot(axis);
+}
+
+}  // namespace
+
 void PhysicsWorld::Refresh(Body& body) {
   Body::State& state = *body._state;
   Solid& solid = state.solid;
@@ -379,9 +390,12 @@ void PhysicsWorld::Refresh(Body& body) {
   const Transform& transform = body.GetTransform();
 
   if (state.isStale) Assemble(body);
+  const bool moved = state.version != transform.Version();
+  if (moved && Has(body._freeze, Freeze::OutOfPlane)) state.isSwitched = true;  // it may have turned in depth
   if (std::exchange(state.isSwitched, false)) {
     const bool wasHeld = std::exchange(solid.isHeld, body.IsHeld());
-    object.setMassProps(solid.isHeld ? 0 : body._mass, solid.isHeld ? btVector3(0, 0, 0) : state.inertia);
+    object.setMassProps(solid.isHeld ? 0 : body._mass,
+                        solid.isHeld ? btVector3(0, 0, 0) : Inertia(state.inertia, transform, body._freeze));
     object.setCollisionFlags(
         (object.getCollisionFlags() & ~(btCollisionObject::CF_STATIC_OBJECT | btCollisionObject::CF_KINEMATIC_OBJECT)) |
         (solid.isHeld ? btCollisionObject::CF_KINEMATIC_OBJECT : 0));
@@ -394,7 +408,7 @@ void PhysicsWorld::Refresh(Body& body) {
     object.forceActivationState(body._maySleep && !solid.isHeld ? ACTIVE_TAG : DISABLE_DEACTIVATION);
     if (solid.isHeld != wasHeld) Refilter(solid);
   }
-  if (state.version != transform.Version()) {
+  if (moved) {
     btTransform pose = PoseOf(transform);
     pose.getOrigin() += pose.getBasis() * state.center;
     if (solid.isHeld || !solid.isInWorld || !IsSame(pose, object.getWorldTransform())) {
