@@ -125,7 +125,10 @@ void SetDrive(btGeneric6DofSpring2Constraint& constraint, int axis, const JointD
 }  // namespace
 
 void LinkJoint::SetUp(btGeneric6DofSpring2Constraint& constraint, bool inPlane) const {
-  constraint.setLimit(3, -glm::radians(_maximumAngle), -glm::radians(_minimumAngle));  // it counts the other way
+  if (_maximumAngle - _minimumAngle >= 360)
+    constraint.setLimit(3, 1, -1);  // free
+  else
+    constraint.setLimit(3, -glm::radians(_maximumAngle), -glm::radians(_minimumAngle));  // it counts the other way
   SetDrive(constraint, 3, _angularXDrive);
   for (const int axis : {4, 5}) {
     if (inPlane) {

@@ -15,7 +15,7 @@ constexpr float kFastestPush = 60;
 
 struct Settings {
   glm::vec3 gravity{0, -9.81f, 0};
-  int iterations = 6;
+  int iterations = 10;
   int velocityIterations = 1;
 } settings;
 
@@ -57,6 +57,8 @@ PhysicsWorld::Library::Library() : btDiscreteDynamicsWorld(&dispatcher, &broadph
     return (a->getFriction() + b->getFriction()) / 2;
   };
   getPairCache()->setOverlapFilterCallback(&filter);
+  // Joints make up for most of an error at once: a tenth of the gaps for nothing.
+  getSolverInfo().m_erp = 0.8f;
   setForceUpdateAllAabbs(false);
   getDispatchInfo().m_useContinuous = false;
 }
