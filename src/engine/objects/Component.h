@@ -41,7 +41,8 @@ class Component : public Object {
   virtual void OnCollisionEnter(const Collision&) {}
   virtual void OnTriggerEnter(Collider& /*other*/) {}
   virtual void OnTriggerExit(Collider& /*other*/) {}
-  virtual void OnParticleCollision(SceneObject& /*particles*/) {}
+  /// A particle hit something: told to what was hit, and to the object of the particles.
+  virtual void OnParticleCollision(SceneObject& /*other*/) {}
 
   /// Fields were written by their description: by a text asset or an animation. What it throws is reported with the
   /// place in the file. The object may still sleep.

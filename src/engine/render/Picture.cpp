@@ -18,7 +18,7 @@ struct State {
   std::vector<std::unique_ptr<CameraView>> views;
   std::vector<SortedLayer*> layers;
   std::vector<TopLayer> top;
-  Picture::Counts counts;
+  DrawCosts costs;
   Quality quality = Quality::Full;
 };
 
@@ -58,7 +58,7 @@ void Picture::AddOnTop(int order, std::function<void()> draw) {
 void Picture::Draw() {
   State& state = The();
   PrepareTargets();
-  state.counts = {};
+  state.costs.stages = {};
 
   const std::vector<Camera*>& cameras = Camera::All();
   while (state.views.size() < cameras.size()) state.views.push_back(std::make_unique<CameraView>());
@@ -67,13 +67,18 @@ void Picture::Draw() {
     gpu::ClearColor({0, 0, 0, 1});
   }
   for (size_t i = 0; i < cameras.size(); ++i)
-    state.views[i]->Draw(*cameras[i], state.layers, *state.target, state.counts);
+    state.views[i]->Draw(*cameras[i], state.layers, *state.target, state.costs);
 
   gpu::SetViewport({0, 0}, state.size);
-  for (const TopLayer& layer : state.top) {
-    gpu::State{.mixing = gpu::Mixing::Over, .faces = gpu::Faces::Both, .testsDepth = false, .writesDepth = false}.Use();
-    layer.draw();
+  if (!state.top.empty()) {
+    const DrawCosts::Watch watch(state.costs, DrawCosts::Canvases);
+    for (const TopLayer& layer : state.top) {
+      gpu::State{.mixing = gpu::Mixing::Over, .faces = gpu::Faces::Both, .testsDepth = false, .writesDepth = false}
+          .Use();
+      layer.draw();
+    }
   }
+  const DrawCosts::Watch watch(state.costs, DrawCosts::Finish);
   if (state.finished) state.target->CopyTo(*state.finished);
 }
 
@@ -95,7 +100,8 @@ Pixels Picture::Read() {
   return pixels;
 }
 
-const Picture::Counts& Picture::LastCounts() { return The().counts; }
+const DrawCosts& Picture::LastCosts() { return The().costs; }
+void Picture::SetTimed(bool timed) { The().costs.isTimed = timed; }
 
 void Picture::Clear() {
   The().target.reset();

@@ -2,6 +2,7 @@
 #include "engine/render/Quality.h"
 #include "engine/render/Sorting.h"
 #include "engine/render/Texture.h"
+#include "engine/render/draw/DrawCosts.h"
 
 namespace engine {
 
@@ -40,12 +41,9 @@ class Picture {
   /// The finished picture.
   static Pixels Read();
 
-  struct Counts {
-    int calls = 0;
-    int triangles = 0;
-  };
-  /// Of the last frame, all passes together.
-  static const Counts& LastCounts();
+  /// What the last frame cost, by stage. Times are only taken when asked for, since the GPU has to end each stage then.
+  static const DrawCosts& LastCosts();
+  static void SetTimed(bool timed);
 
   /// Frees what the GPU holds for the picture; before its context ends.
   static void Clear();

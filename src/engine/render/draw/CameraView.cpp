@@ -34,14 +34,14 @@ bool IsInside(const Bounds& box, const glm::mat4& viewProjection) {
   return true;
 }
 
-void DrawTriangles(const DrawItem& item, Picture::Counts& counts) {
+void DrawTriangles(const DrawItem& item, DrawCosts::Cost& cost) {
   const bool isMesh = item.form != DrawItem::Form::Quads;
   if (isMesh)
     item.buffer->Draw(item.first, item.count);
   else
     item.buffer->DrawQuads(item.first, item.count);
-  ++counts.calls;
-  counts.triangles += int(isMesh ? item.count / 3 : item.count * 2);
+  ++cost.calls;
+  cost.triangles += int(isMesh ? item.count / 3 : item.count * 2);
 }
 
 void SetSurroundings(SharedView& shared) {
@@ -171,7 +171,8 @@ void CameraView::FitShadow(const Camera& camera) {
   _shared.pixels.w = 1 / float(size);
 }
 
-void CameraView::DrawShadows(Picture::Counts& counts) {
+void CameraView::DrawShadows(DrawCosts& costs) {
+  const DrawCosts::Watch watch(costs, DrawCosts::Shadows);
   SharedView light = _shared;
   light.viewProjection = _shared.toShadow;
   _values.Set(std::as_bytes(std::span(&light, 1)));
@@ -185,13 +186,14 @@ void CameraView::DrawShadows(Picture::Counts& counts) {
     const ShaderProgram& program = _shaders.Find(item, Pass::Depth, false);
     if (&program != std::exchange(last, &program)) program.Use();
     program.Place(item);
-    DrawTriangles(item, counts);
+    DrawTriangles(item, costs.stages[DrawCosts::Shadows]);
   }
 }
 
-void CameraView::DrawSky() {
+void CameraView::DrawSky(DrawCosts& costs) {
   const Material* sky = Surroundings::Current().sky;
   if (!sky) return;
+  const DrawCosts::Watch watch(costs, DrawCosts::Sky);
   gpu::State{.faces = gpu::Faces::Both, .testsDepth = false, .writesDepth = false}.Use();
   const ShaderProgram& program = _shaders.Sky();
   program.Use();
@@ -199,7 +201,11 @@ void CameraView::DrawSky() {
   glDrawArrays(GL_TRIANGLES, 0, 3);
 }
 
-void CameraView::DrawItems(Pass pass, std::span<const Entry> entries, bool mixed, Picture::Counts& counts) {
+void CameraView::DrawItems(Pass pass, std::span<const Entry> entries, bool mixed, DrawCosts& costs) {
+  const DrawCosts::Stage stage = mixed                   ? DrawCosts::Mixed
+                                 : pass == Pass::Outline ? DrawCosts::Outlines
+                                                         : DrawCosts::Solid;
+  const DrawCosts::Watch watch(costs, stage);
   const ShaderProgram* lastProgram = nullptr;
   const Material* lastMaterial = nullptr;
   for (const Entry& entry : entries) {
@@ -221,12 +227,12 @@ void CameraView::DrawItems(Pass pass, std::span<const Entry> entries, bool mixed
     if (isOther || &material != lastMaterial || hasOwnValues) program.SetProperties(item);
     lastMaterial = hasOwnValues ? nullptr : &material;
     program.Place(item);
-    DrawTriangles(item, counts);
+    DrawTriangles(item, costs.stages[stage]);
   }
 }
 
 void CameraView::Draw(const Camera& camera, std::span<SortedLayer* const> layers, const gpu::Target& target,
-                      Picture::Counts& counts) {
+                      DrawCosts& costs) {
   const Transform& transform = camera.GetTransform();
   _shared.eye = glm::vec4(transform.Position(), camera.IsOrthographic() ? 0 : 1);
   _shared.eyeForward = glm::vec4(transform.Forward(), 0);
@@ -240,7 +246,7 @@ void CameraView::Draw(const Camera& camera, std::span<SortedLayer* const> layers
   Collect(camera);
   Choose(camera, layers);
   FitShadow(camera);
-  if (_hasShadows) DrawShadows(counts);
+  if (_hasShadows) DrawShadows(costs);
 
   target.Use();
   const glm::vec2 corner = camera.Viewport().Min() * glm::vec2(target.Size());
@@ -252,13 +258,16 @@ void CameraView::Draw(const Camera& camera, std::span<SortedLayer* const> layers
   prepare();
   if (camera.GetClear() != Clear::Nothing) gpu::ClearDepth();
   if (camera.GetClear() == Clear::Color || camera.GetClear() == Clear::Sky) gpu::ClearColor(camera.Background());
-  if (camera.GetClear() == Clear::Sky) DrawSky();
+  if (camera.GetClear() == Clear::Sky) DrawSky(costs);
 
   for (size_t from = 0; from < _entries.size();) {
     if (SortedLayer* layer = _entries[from].layer) {
       gpu::State{.mixing = gpu::Mixing::Over, .faces = gpu::Faces::Both, .testsDepth = false, .writesDepth = false}
           .Use();
-      layer->Draw(camera);
+      {
+        const DrawCosts::Watch watch(costs, DrawCosts::Canvases);
+        layer->Draw(camera);
+      }
       if (++from < _entries.size() && _entries[from].item) {
         prepare();
         gpu::ClearDepth();  // what follows stands in front of the canvas
@@ -268,9 +277,9 @@ void CameraView::Draw(const Camera& camera, std::span<SortedLayer* const> layers
     size_t to = from;
     while (to < _entries.size() && _entries[to].item) ++to;
     const std::span run(_entries.data() + from, to - from);
-    DrawItems(Pass::Surface, run, false, counts);
-    if (CurrentQuality() == Quality::Full) DrawItems(Pass::Outline, run, false, counts);
-    DrawItems(Pass::Surface, run, true, counts);
+    DrawItems(Pass::Surface, run, false, costs);
+    if (CurrentQuality() == Quality::Full) DrawItems(Pass::Outline, run, false, costs);
+    DrawItems(Pass::Surface, run, true, costs);
     from = to;
   }
 }

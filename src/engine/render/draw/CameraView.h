@@ -23,8 +23,7 @@ class CameraView {
  public:
   CameraView();
   ~CameraView();
-  void Draw(const Camera& camera, std::span<SortedLayer* const> layers, const gpu::Target& target,
-            Picture::Counts& counts);
+  void Draw(const Camera& camera, std::span<SortedLayer* const> layers, const gpu::Target& target, DrawCosts& costs);
 
  private:
   struct Entry {
@@ -37,9 +36,9 @@ class CameraView {
   void Collect(const Camera& camera);
   void Choose(const Camera& camera, std::span<SortedLayer* const> layers);
   void FitShadow(const Camera& camera);
-  void DrawShadows(Picture::Counts& counts);
-  void DrawSky();
-  void DrawItems(Pass pass, std::span<const Entry> entries, bool mixed, Picture::Counts& counts);
+  void DrawShadows(DrawCosts& costs);
+  void DrawSky(DrawCosts& costs);
+  void DrawItems(Pass pass, std::span<const Entry> entries, bool mixed, DrawCosts& costs);
 
   DrawList _list;
   std::unique_ptr<gpu::VertexBuffer> _quads;

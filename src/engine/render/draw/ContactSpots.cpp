@@ -6,8 +6,8 @@
 namespace engine {
 namespace {
 
-constexpr float kReach = 1.1f;    // higher things leave no spot
-constexpr float kSpread = 0.22f;  // how far a spot looks out from under its thing, and more with its height
+constexpr float kReach = 0.9f;    // higher things leave no spot
+constexpr float kSpread = 0.26f;  // how far a spot looks out from under its thing, and more with its height
 constexpr float kAbove = 0.006f;
 
 /// Dark in the middle, nothing at the sides.
@@ -17,11 +17,8 @@ const Texture& SpotTexture() {
     Pixels pixels{{kSize, kSize}, {}};
     for (int y = 0; y < kSize; ++y)
       for (int x = 0; x < kSize; ++x) {
-        const auto fade = [](int at) {
-          const float out = std::abs(float(at) + 0.5f - kSize / 2.f) / (kSize / 2.f);
-          return 1 - glm::smoothstep(0.25f, 1.f, out);
-        };
-        const uint8_t alpha = uint8_t(std::lround(fade(x) * fade(y) * 255));
+        const glm::vec2 out = (glm::vec2(x, y) + 0.5f) / (kSize / 2.f) - 1.f;
+        const auto alpha = uint8_t(std::lround((1 - glm::smoothstep(0.2f, 1.f, glm::length(out))) * 255));
         pixels.rgba.insert(pixels.rgba.end(), {0, 0, 0, alpha});
       }
     return new Texture(std::move(pixels));

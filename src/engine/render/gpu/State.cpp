@@ -41,6 +41,7 @@ void ClearDepth() {
   glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 }
 
+void Finish() { glFinish(); }
 void SetViewport(const glm::ivec2& corner, const glm::ivec2& size) { glViewport(corner.x, corner.y, size.x, size.y); }
 
 SharedValues::~SharedValues() {

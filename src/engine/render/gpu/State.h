@@ -20,6 +20,8 @@ struct State {
 
 void ClearColor(const glm::vec4& color);
 void ClearDepth();
+/// Waits until all is drawn; for measurements.
+void Finish();
 void SetViewport(const glm::ivec2& corner, const glm::ivec2& size);
 
 /// Values that all programs share while a camera draws: their uniform block.

@@ -3,12 +3,16 @@
 #include "engine/loop/Time.h"
 #include "engine/maths/Random.h"
 #include "engine/objects/Transform.h"
+#include "engine/physics/Physics.h"
 
 namespace engine {
 
 REGISTER(ParticleSystem)
 
 namespace {
+
+// Many short frames add up to slightly less than their sum.
+constexpr float kRounding = 1e-4f;
 
 float Between(const glm::vec2& range) { return Random::Range(range.x, range.y); }
 
@@ -96,12 +100,13 @@ void ParticleSystem::OnLateFrame() {
   const float delta = Delta();
   if (delta <= 0) return;
   MoveAll(delta);
+  if (!_hit.empty()) TellHits();
   if (!_isPlaying) return;
   const float from = _time - _delay;
   _time += delta;
   EmitDue(std::max(from, 0.f), _time - _delay, delta);
   _lastPlace = GetTransform().Position();
-  if (_time - _delay < _seconds) return;
+  if (_time - _delay < _seconds - kRounding) return;
   if (_isLooping)
     _time -= _seconds;
   else
@@ -114,7 +119,7 @@ void ParticleSystem::EmitDue(float from, float to, float delta) {
   // Those of the rate are spread over the frame and over the way that the object has gone.
   const glm::vec3 place = GetTransform().Position();
   _owed += _rate * std::max(end - from, 0.f);
-  const auto due = int(_owed);
+  const auto due = int(_owed + kRounding);
   _owed -= float(due);
   for (int i = 0; i < due; ++i) {
     const float part = (float(i) + 0.5f) / float(due);
@@ -218,6 +223,39 @@ void ParticleSystem::Follow(Trail& trail, const glm::vec3& place, float delta) c
   trail.points[0] = place;
 }
 
-void ParticleSystem::Collide(size_t, const glm::vec3&) {}
+void ParticleSystem::Collide(size_t index, const glm::vec3& from) {
+  const glm::vec3 start = InWorld(from), way = InWorld(_particles[index].position) - start;
+  const float length = glm::length(way);
+  if (length < 1e-5f) return;
+  const std::optional<RayHit> hit = Physics::Ray(start, way / length, length, _collisions.layers);
+  if (!hit) return;
+  const bool isWorld = _space == ParticleSpace::World;
+  const Transform& transform = GetTransform();
+  const glm::vec3 normal = isWorld ? hit->normal : glm::normalize(transform.VectorToLocal(hit->normal));
+  const glm::vec3 place = hit->point + hit->normal * 0.01f;
+  Particle& particle = _particles[index];
+  particle.position = isWorld ? place : transform.PointToLocal(place);
+  particle.velocity = glm::reflect(particle.velocity, normal) * _collisions.bounce;
+  particle.age += particle.life * _collisions.lifeLoss;
+  if (hit->object && std::find(_hit.begin(), _hit.end(), hit->object) == _hit.end()) _hit.emplace_back(hit->object);
+  SendSubEmissions(ParticleMoment::Collision, particle);
+}
+
+void ParticleSystem::TellHits() {
+  // Only now: who hears of it may change or clear the particles.
+  const Ref<SceneObject> self = &Owner();
+  for (size_t i = 0; i < _hit.size(); ++i) {
+    const Ref<SceneObject> other = _hit[i];
+    const auto tell = [](const Ref<SceneObject>& object, const Ref<SceneObject>& hit) {
+      if (!object || !hit) return;
+      object->VisitComponents([&](Component& component) {
+        if (component.IsRunning() && hit) component.OnParticleCollision(*hit);
+      });
+    };
+    tell(other, self);
+    tell(self, other);
+  }
+  _hit.clear();
+}
 
 }  // namespace engine

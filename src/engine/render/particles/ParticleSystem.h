@@ -63,6 +63,7 @@ class ParticleSystem : public Renderer {
   /// False when its life is over.
   bool Move(size_t index, float delta);
   void Collide(size_t index, const glm::vec3& from);
+  void TellHits();
   void Follow(Trail& trail, const glm::vec3& place, float delta) const;
   void SendSubEmissions(ParticleMoment moment, const Particle& particle);
   void AddTrail(DrawList& list, size_t index) const;
@@ -94,7 +95,8 @@ class ParticleSystem : public Renderer {
   float _time = 0;  // since the play began, the delay included
   float _owed = 0;  // parts of a particle that the rate has not given yet
   std::vector<Particle> _particles;
-  std::vector<Trail> _trailsOf;  // as many as particles when trails are on
+  std::vector<Trail> _trailsOf;        // as many as particles when trails are on
+  std::vector<Ref<SceneObject>> _hit;  // in this frame
   glm::vec3 _lastPlace{0};
 };
 
