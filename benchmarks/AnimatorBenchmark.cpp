@@ -31,6 +31,23 @@ void FramesOfAnimatedFigures(benchmark::State& state) {
   Frame::Clear();
   Assets::SetFolders({});
 }
+void MakingAnAnimatedFigure(benchmark::State& state) {
+  Assets::SetFolders({SOURCE_FOLDER "/assets"});
+  Frame::Start(true);
+  Scenes::Create("Arena");
+  SceneObject& figure = Instantiate(Assets::Load<SceneObject>("prefabs/figure/Figure"));
+  figure.Add<Animator>().SetController(&Assets::Load<AnimatorController>("animations/figure/Fighter"));
+  for (auto _ : state) {
+    DestroyNow(Instantiate(figure));
+    state.PauseTiming();
+    Frame::Run(0);
+    state.ResumeTiming();
+  }
+  Frame::Clear();
+  Assets::SetFolders({});
+}
+BENCHMARK(MakingAnAnimatedFigure)->Unit(benchmark::kMicrosecond);
+
 BENCHMARK(FramesOfAnimatedFigures)->Arg(16)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -273,6 +273,7 @@ TEST_F(AnimatorTest, PosesTurnPartsAndRepeatMirrored) {
               1e-4f)
         << name;
   };
+  walker.FindChild("Chest")->GetTransform().SetPosition({9, 9, 9});  // as physics does before the animator runs
   walker.Get<Animator>()->Evaluate(0);
   expectAngles("Chest", {5, 8, 0});
   expectAngles("Chest/LeftArm", {-30, 0, -10});

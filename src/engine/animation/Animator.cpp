@@ -50,11 +50,22 @@ struct Animator::Work {
     for (const AnimatorParameter& parameter : controller.Parameters()) parameters.push_back(parameter.start);
   }
 
-  void Bind(SceneObject& root, const Avatar* avatar) {
-    if (isBound) return;
-    isBound = true;
-    for (StatePlayer::BoundClip& one : clips)
-      if (one.clip) one.bound = mixer.Bind(root, *one.clip, avatar);
+  /// A clip that does not fit the tree goes to `fail` and is left out.
+  template <class F>
+  void Bind(SceneObject& root, const Avatar* avatar, F&& fail) {
+    if (std::exchange(isBound, true)) return;
+    for (StatePlayer::BoundClip& one : clips) {
+      try {
+        if (one.clip) one.bound = mixer.Bind(root, *one.clip, avatar);
+      } catch (const std::exception& error) {
+        one.clip = nullptr;
+        fail(error);
+      }
+    }
+    MakeMasks(root);
+  }
+
+  void MakeMasks(const SceneObject& root) {
     for (Layer& layer : layers) layer.mask = mixer.Mask(root, layer.player.Layer().mask);
   }
 
@@ -62,6 +73,7 @@ struct Animator::Work {
     mixer.Begin();
     mixer.Write();
     mixer = {};
+    for (Layer& layer : layers) layer.player.EndBlend();
     isBound = false;
   }
 
@@ -157,7 +169,7 @@ void Animator::Move(float seconds) {
   _isNew = false;
   Work* work = GetWork();
   if (!work || work->layers.empty()) return;
-  work->Bind(Owner(), _avatar);
+  Bind();
   work->Start();
   StatePlayer::Context context = work->Context();
   work->mixer.Begin();
@@ -169,13 +181,21 @@ void Animator::Move(float seconds) {
   work->mixer.Write();
 }
 
+void Animator::Bind() {
+  if (Work* work = GetWork())
+    work->Bind(Owner(), _avatar, [&](const std::exception& error) {
+      log::Error("Animator of \"{}\": {}", Owner().PathName(), error.what());
+    });
+}
+
 void Animator::TellNews() {
   // Listeners may end this animator, start it anew or move it on.
+  GetWork();
   const std::shared_ptr<Work> work = _work;
   if (!work || work->news.empty()) return;
   std::vector<AnimatorNews> news = std::exchange(work->news, std::move(work->telling));
   for (const AnimatorNews& one : news) {
-    if (IsRetired()) return;
+    if (IsRetired() || !_controller) return;
     if (one.kind == AnimatorNews::Kind::Event) {
       if (one.clip) CallMethod(Owner(), one.event->call, one.event->text);
       continue;
@@ -207,8 +227,7 @@ void Animator::ReplaceClip(std::string_view name, const AnimationClip* clip) {
     if (work->isBound) work->clips[i].bound = work->mixer.Bind(Owner(), *work->clips[i].clip, _avatar);
   }
   if (!found) log::Error("Animator of \"{}\": no clip \"{}\"{}", Owner().PathName(), name, DidYouMean(name, names));
-  if (work->isBound)
-    for (Work::Layer& layer : work->layers) layer.mask = work->mixer.Mask(Owner(), layer.player.Layer().mask);
+  if (work->isBound) work->MakeMasks(Owner());
 }
 
 void Animator::SetController(AnimatorController* controller) {
@@ -262,7 +281,7 @@ void Animator::Measure(float seconds) {
 void Animator::OnFieldsSet() {
   if (!_controller) return;
   Work trial(*_controller);  // what the clips name must stand in this tree
-  trial.Bind(Owner(), _avatar);
+  trial.Bind(Owner(), _avatar, [](const std::exception& error) { throw std::runtime_error(error.what()); });
 }
 
 // ---- The frame
@@ -321,7 +340,7 @@ void Animator::OnDisabled() {
   _velocity = _angularVelocity = glm::vec3(0);
   if (!IsEnabled()) return;
   // The object went to sleep: it wakes as new. What is set until then counts.
-  if (Work* work = GetWork()) work->StartAnew();
+  if (Work* work = _work ? GetWork() : nullptr) work->StartAnew();
 }
 
 [[maybe_unused]] static const bool joined = [] {

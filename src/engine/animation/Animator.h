@@ -57,6 +57,8 @@ class Animator : public Component {
   const glm::vec3& Velocity() const { return _velocity; }
   const glm::vec3& AngularVelocity() const { return _angularVelocity; }
 
+  /// Before physics or anybody else moves what stands at rest.
+  void OnCreated() override { Bind(); }
   void OnEnabled() override;
   void OnDisabled() override;
   void OnFieldsSet() override;
@@ -69,6 +71,7 @@ class Animator : public Component {
   double Get(NameId id, AnimatorParameter::Kind kind) const;
   int FindParameter(NameId id, AnimatorParameter::Kind kind) const;
   std::vector<StateBehaviour*> Behaviours() const;
+  void Bind();
   void Move(float seconds);
   void TellNews();
   void Measure(float seconds);

@@ -3,14 +3,14 @@
 namespace engine {
 namespace {
 
-constexpr double kJustBefore = 1e-6;
+constexpr double kHair = 1e-6;  // of progress, lost to rounding
 
 /// The progress at which a transition opens: in a loop, each time round.
 double OpensAt(const AnimatorTransition& transition, double progress, bool loops) {
   const double after = double(transition.after);
   if (after < 0) return progress;
   if (!loops || after > 1) return std::max(after, progress);
-  return after + std::max(0.0, std::ceil(progress - after - kJustBefore));
+  return after + std::max(0.0, std::ceil(progress - after - kHair));
 }
 
 }  // namespace
@@ -47,7 +47,7 @@ void StatePlayer::Tell(AnimatorNews::Kind kind, Context& context) const {
 
 void StatePlayer::Enter(const AnimatorState& state, double progress, Context& context) {
   Tell(AnimatorNews::Kind::Left, context);
-  _now = {&state, progress, progress - kJustBefore};
+  _now = {&state, progress, progress - kHair};
   Tell(AnimatorNews::Kind::Entered, context);
 }
 
@@ -69,7 +69,7 @@ const AnimatorTransition* StatePlayer::FindNext(const Context& context, double& 
           }))
         continue;
       const double left = OpensAt(one, _now.progress, blend.loops) - _now.progress;
-      const double in = left <= kJustBefore ? 0 : speed > 0 ? left * double(blend.length) / speed : INFINITY;
+      const double in = left <= kHair ? 0 : speed > 0 ? left * double(blend.length) / speed : INFINITY;
       if (in >= seconds) continue;
       seconds = in;
       first = &one;
@@ -109,14 +109,15 @@ void StatePlayer::Pass(double seconds, Context& context) {
 }
 
 void StatePlayer::TellEvents(const Blend& blend, Context& context) {
-  const double from = std::exchange(_now.told, std::max(_now.told, _now.progress));
+  const double from = _now.told;
+  const double to = _now.told = std::max(from, _now.progress + kHair);
   const BoundClip* heavier = blend.ratio > 0.5f ? blend.second : blend.first;
   if (!heavier || heavier->clip->Events().empty()) return;
   const AnimationClip& clip = *heavier->clip;
-  const double lastRound = blend.loops ? std::floor(_now.progress) : 0;
+  const double lastRound = blend.loops ? std::floor(to) : 0;
   for (double round = blend.loops ? std::max(0.0, std::floor(from)) : 0; round <= lastRound; ++round)
     for (const AnimationClip::Event& event : clip.Events())
-      if (const double at = round + double(event.time / clip.Length()); at > from && at <= _now.progress)
+      if (const double at = round + double(event.time / clip.Length()); at > from && at <= to)
         context.news.push_back({AnimatorNews::Kind::Event, _now.state, Info(context), &event, &clip});
 }
 

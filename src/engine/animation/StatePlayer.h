@@ -38,6 +38,8 @@ class StatePlayer {
   void Play(const AnimatorState& state, float progress, Context& context);
   /// Follows transitions exactly where they open, also within a long step.
   void Advance(double seconds, Context& context);
+  /// Shows only the state that is being blended in.
+  void EndBlend() { _fade = 1; }
   /// Adds what plays to the mixer's layer.
   void Show(ClipMixer& mixer, const Context& context);
 
