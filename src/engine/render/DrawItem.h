@@ -45,6 +45,12 @@ struct DrawList {
   std::vector<Quad> quads;
   // The camera's place and axes, for what turns towards it.
   glm::vec3 eye{0}, right{0}, up{0}, forward{0};
+  bool isOrthographic = false;
+  float pixels = 1;  // that a unit takes, for a perspective at distance 1
+
+  float PixelsPerUnit(const glm::vec3& place) const {
+    return isOrthographic ? pixels : pixels / std::max(glm::dot(place - eye, forward), 0.1f);
+  }
 
   /// The quads added since `first` belong to the item; without any it is dropped.
   void AddQuads(DrawItem item, size_t first);

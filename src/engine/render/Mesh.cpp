@@ -1,5 +1,7 @@
 #include "engine/render/Mesh.h"
 
+#include <glm/gtc/matrix_transform.hpp>
+
 #include "engine/render/Quality.h"
 #include "engine/render/gpu/VertexBuffer.h"
 
@@ -49,6 +51,27 @@ float DistanceToLine(const glm::vec3& point, const Bone& bone) {
   return glm::distance(point, bone.from + along * at);
 }
 
+std::vector<BoneWeights> WeighBones(const std::vector<Vertex>& vertices, const std::vector<Bone>& bones) {
+  std::vector<BoneWeights> result;
+  if (bones.empty()) return result;
+  for (const Vertex& vertex : vertices) {
+    // The four nearest bones; far ones fade quickly, so that joints bend and the rest stays stiff.
+    BoneWeights& one = result.emplace_back();
+    for (size_t bone = 0; bone < bones.size(); ++bone) {
+      const float distance = std::max(DistanceToLine(vertex.position, bones[bone]), 1e-3f);
+      const float weight = 1 / (distance * distance * distance * distance);
+      const auto least = size_t(std::min_element(one.weights.begin(), one.weights.end()) - one.weights.begin());
+      if (weight <= one.weights[least]) continue;
+      one.bones[least] = uint8_t(bone);
+      one.weights[least] = weight;
+    }
+    float sum = 0;
+    for (const float weight : one.weights) sum += weight;
+    for (float& weight : one.weights) weight /= sum;
+  }
+  return result;
+}
+
 }  // namespace
 
 Mesh::Mesh() = default;
@@ -70,19 +93,30 @@ MeshData Mesh::Build(shapes::Detail detail) const {
       throw std::runtime_error(fmt::format("parts/{}: {}", i, error.what()));
     }
   }
+  data.weights = WeighBones(data.vertices, _bones);
   return data;
 }
 
 void Mesh::OnLoaded() {
+  if (_bones.size() > kMaximumBones) throw std::runtime_error(fmt::format("more than {} bones", kMaximumBones));
   _detail = CurrentDetail();
   _data = Build(_detail);
-  WeighBones();
+  _bindPoses.clear();
+  for (const Bone& bone : _bones) _bindPoses.push_back(glm::translate(glm::mat4(1), -bone.from));
   Changed();
+}
+
+const Mesh& Mesh::SeenAt(float pixelsPerUnit) const {
+  constexpr float kNear = 220;
+  if (_parts.empty() || pixelsPerUnit < kNear || CurrentQuality() == Quality::Cheap) return *this;
+  if (!_near) _near = std::make_unique<Mesh>(Build(shapes::Detail::Near));
+  return *_near;
 }
 
 void Mesh::SetData(MeshData data) {
   _data = std::move(data);
   _parts.clear();
+  _near.reset();
   Changed();
 }
 
@@ -110,35 +144,6 @@ void Mesh::Changed() {
   for (const auto& slot : _data.slots) {
     _ranges.push_back({first, slot.size()});
     first += slot.size();
-  }
-}
-
-void Mesh::WeighBones() {
-  if (_bones.empty()) return;
-  if (_bones.size() > kMaximumBones) throw std::runtime_error(fmt::format("more than {} bones", kMaximumBones));
-  _bindPoses.clear();
-  for (const Bone& bone : _bones) {
-    glm::mat4 pose(1);
-    pose[3] = glm::vec4(-bone.from, 1);
-    _bindPoses.push_back(pose);
-  }
-  _data.weights.clear();
-  for (const Vertex& vertex : _data.vertices) {
-    // The four nearest bones; far ones fade quickly, so that joints bend and the rest stays stiff.
-    BoneWeights result;
-    float sum = 0;
-    for (size_t bone = 0; bone < _bones.size(); ++bone) {
-      const float distance = std::max(DistanceToLine(vertex.position, _bones[bone]), 1e-3f);
-      const float weight = 1 / (distance * distance * distance * distance);
-      const auto least =
-          size_t(std::min_element(result.weights.begin(), result.weights.end()) - result.weights.begin());
-      if (weight <= result.weights[least]) continue;
-      result.bones[least] = uint8_t(bone);
-      result.weights[least] = weight;
-    }
-    for (const float weight : result.weights) sum += weight;
-    for (float& weight : result.weights) weight /= sum;
-    _data.weights.push_back(result);
   }
 }
 

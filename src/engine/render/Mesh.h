@@ -42,8 +42,10 @@ class Mesh : public Asset {
   void SetBindPoses(std::vector<glm::mat4> poses) { _bindPoses = std::move(poses); }
   const std::vector<Bone>& Bones() const { return _bones; }
 
-  /// What the text describes.
+  /// What the text describes, with the weights of its bones.
   MeshData Build(shapes::Detail detail) const;
+  /// The same mesh for a camera to which a unit is so many pixels.
+  const Mesh& SeenAt(float pixelsPerUnit) const;
 
   struct Range {
     size_t first = 0, count = 0;
@@ -53,7 +55,6 @@ class Mesh : public Asset {
   const std::vector<Range>& Ranges() const { return _ranges; }
 
  private:
-  void WeighBones();
   void Changed();
 
   Paints _paints;
@@ -67,6 +68,7 @@ class Mesh : public Asset {
   std::vector<Range> _ranges;
   shapes::Detail _detail = shapes::Detail::Full;
   bool _changesOften = false;
+  mutable std::unique_ptr<Mesh> _near;  // finer, once it was seen from near
   mutable std::unique_ptr<gpu::VertexBuffer> _buffer;
   mutable std::vector<std::byte> _packed;
   mutable bool _isBuilding = false;

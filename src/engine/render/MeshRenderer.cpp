@@ -13,8 +13,10 @@ Bounds MeshRenderer::WorldBounds() const {
 }
 
 void MeshRenderer::Collect(DrawList& list) {
-  const Mesh* mesh = _mesh;
-  if (!mesh) return;
+  if (!_mesh) return;
+  const glm::mat4& world = GetTransform().ToWorld();
+  const float scale = std::sqrt(std::max(glm::dot(world[0], world[0]), glm::dot(world[1], world[1])));
+  const Mesh* mesh = &_mesh->SeenAt(list.PixelsPerUnit(world[3]) * scale);
   const gpu::VertexBuffer& buffer = mesh->Buffer();
   for (size_t slot = 0; slot < mesh->Ranges().size(); ++slot) {
     const Mesh::Range range = mesh->Ranges()[slot];

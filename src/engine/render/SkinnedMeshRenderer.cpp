@@ -25,9 +25,10 @@ void SkinnedMeshRenderer::Collect(DrawList& list) {
     const glm::mat4 moved = glm::transpose(bone ? bone->ToWorld() * poses[i] : GetTransform().ToWorld());
     for (size_t row = 0; row < 3; ++row) _rows[i * 3 + row] = moved[int(row)];
   }
-  const gpu::VertexBuffer& buffer = mesh->Buffer();
-  for (size_t slot = 0; slot < mesh->Ranges().size(); ++slot) {
-    const Mesh::Range range = mesh->Ranges()[slot];
+  const Mesh& seen = mesh->SeenAt(list.PixelsPerUnit(GetTransform().Position()));
+  const gpu::VertexBuffer& buffer = seen.Buffer();
+  for (size_t slot = 0; slot < seen.Ranges().size(); ++slot) {
+    const Mesh::Range range = seen.Ranges()[slot];
     if (!range.count) continue;
     DrawItem& item = list.items.emplace_back(MakeItem(slot));
     item.buffer = &buffer;

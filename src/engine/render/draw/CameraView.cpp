@@ -83,6 +83,9 @@ void CameraView::Collect(const Camera& camera) {
   _list.right = _shared.eyeRight;
   _list.up = _shared.eyeUp;
   _list.forward = _shared.eyeForward;
+  _list.isOrthographic = camera.IsOrthographic();
+  _list.pixels = camera.PixelSize().y / 2 /
+                 (camera.IsOrthographic() ? camera.Size() : std::tan(glm::radians(camera.FieldOfView()) / 2));
   for (Renderer* renderer : Renderer::All())
     if (camera.Layers().Has(renderer->Owner().Layer())) renderer->Collect(_list);
   if (camera.HasShadows()) AddContactSpots(_list, CurrentQuality() == Quality::Full ? 0.18f : 0.28f);

@@ -62,7 +62,8 @@ std::vector<glm::vec2> ReadPath(std::string_view path, Detail detail, float scal
   std::vector<glm::vec2> points;
   glm::vec2 here(0), start(0);
   char command = 0;
-  const int steps = detail == Detail::Full ? 8 : 5;
+  constexpr std::array<int, 3> kSteps{12, 8, 5};
+  const int steps = kSteps[size_t(detail)];
   while (!reader.IsAtEnd()) {
     if (std::isalpha(static_cast<unsigned char>(path[reader.at]))) command = path[reader.at++];
     const bool isRelative = std::islower(static_cast<unsigned char>(command));
@@ -127,8 +128,9 @@ std::vector<glm::vec2> ReadPath(std::string_view path, Detail detail, float scal
   return outline;
 }
 
-MeshData Extrusion(std::span<const glm::vec2> outline, float depth, const Bevel& bevel, const Paint& face,
+MeshData Extrusion(std::span<const glm::vec2> outline, float depth, const Bevel& wanted, const Paint& face,
                    const Paint& edge, Detail detail) {
+  const Bevel bevel = detail == Detail::Low && wanted.width < 0.008f ? Bevel() : wanted;
   const size_t count = outline.size();
   std::vector<glm::vec2> normals(count), inwards(count);
   for (size_t i = 0; i < count; ++i) {
@@ -148,7 +150,8 @@ MeshData Extrusion(std::span<const glm::vec2> outline, float depth, const Bevel&
   std::vector<Ring> rings;
   const float flat = depth / 2 - (bevel.width > 0 ? bevel.depth : 0);
   if (bevel.round) {
-    const int steps = detail == Detail::Full ? 3 : 2;
+    constexpr std::array<int, 3> kSteps{5, 3, 2};
+    const int steps = kSteps[size_t(detail)];
     for (int i = 0; i <= steps; ++i) {
       const float angle = float(i) / float(steps) * glm::half_pi<float>();
       const float cosine = std::cos(angle), sine = std::sin(angle);

@@ -7,12 +7,37 @@ namespace {
 
 constexpr float kPi = std::numbers::pi_v<float>;
 
-/// Pieces of a full turn that keep the surface near the true round. Large things are seen from farther away.
+/// How far the triangles may lie from the true surface. Large things are seen from farther away.
+float Tolerance(float radius, Detail detail) {
+  constexpr std::array<float, 3> kDistances{0.0008f, 0.003f, 0.0075f};
+  return kDistances[size_t(detail)] * std::sqrt(std::max(1.f, radius / 0.3f));
+}
+
+/// Pieces of a full turn.
 int Pieces(float radius, Detail detail) {
-  const float distance = (detail == Detail::Full ? 0.003f : 0.0075f) * std::sqrt(std::max(1.f, radius / 0.3f));
+  const float distance = Tolerance(radius, detail);
   if (radius <= distance) return 5;
   const int pieces = int(std::ceil(kPi / std::acos(1 - distance / radius)));
-  return std::clamp(pieces, detail == Detail::Full ? 8 : 6, 96);
+  return std::clamp(pieces, detail == Detail::Low ? 6 : 8, 96);
+}
+
+/// Keeps the points that the line needs to stay within the distance.
+void Simplify(std::span<const glm::vec2> line, float distance, std::vector<glm::vec2>& kept) {
+  const glm::vec2 from = line.front(), along = line.back() - from;
+  const float length = std::max(glm::length(along), 1e-6f);
+  size_t farthest = 0;
+  float most = distance;
+  for (size_t i = 1; i + 1 < line.size(); ++i) {
+    const glm::vec2 way = line[i] - from;
+    const float away = std::abs(along.x * way.y - along.y * way.x) / length;
+    if (away > most) {
+      most = away;
+      farthest = i;
+    }
+  }
+  if (!farthest) return kept.push_back(line.back());
+  Simplify(line.first(farthest + 1), distance, kept);
+  Simplify(line.subspan(farthest), distance, kept);
 }
 
 void AddQuad(std::vector<uint32_t>& corners, uint32_t a, uint32_t b, uint32_t c, uint32_t d) {
@@ -72,8 +97,10 @@ MeshData SlopedBox(const glm::vec3& core, float radius, const Paint& paint) {
 MeshData Box(const glm::vec3& size, float radius, const Paint& paint, Detail detail) {
   const glm::vec3 half = size / 2.f;
   radius = std::clamp(radius, 0.f, std::min({half.x, half.y, half.z}));
+  if (detail == Detail::Low && radius < 0.03f) radius = 0;
   const glm::vec3 core = half - radius;
-  if (radius < (detail == Detail::Full ? 0.045f : 0.12f)) return SlopedBox(core, radius, paint);
+  constexpr std::array<float, 3> kLeastRounded{0.012f, 0.045f, 0.12f};
+  if (radius < kLeastRounded[size_t(detail)]) return SlopedBox(core, radius, paint);
   const int steps = std::max(1, Pieces(radius, detail) / 8);
   // Each side is a grid: rounded strips at both ends of each direction, and the flat part between them.
   struct Line {
@@ -119,12 +146,14 @@ MeshData Box(const glm::vec3& size, float radius, const Paint& paint, Detail det
   return data;
 }
 
-MeshData Lathe(std::span<const glm::vec2> profile, const Paint& paint, Detail detail) {
+MeshData Lathe(std::span<const glm::vec2> described, const Paint& paint, Detail detail) {
   MeshData data;
   data.slots.resize(1);
-  if (profile.size() < 2) return data;
+  if (described.size() < 2) return data;
   float widest = 0;
-  for (const glm::vec2& point : profile) widest = std::max(widest, point.x);
+  for (const glm::vec2& point : described) widest = std::max(widest, point.x);
+  std::vector<glm::vec2> profile{described.front()};
+  Simplify(described, Tolerance(widest, detail) * 0.7f, profile);
   const int pieces = Pieces(widest, detail);
   constexpr float kSmooth = 0.76f;  // cosine of 40 degrees
 

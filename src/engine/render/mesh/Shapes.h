@@ -4,8 +4,8 @@
 /// The solids that content is modelled from. Smaller or coarser ones get fewer triangles.
 namespace engine::shapes {
 
-/// The largest distance between a round surface and its triangles, in units.
-enum class Detail : uint8_t { Full, Low };
+/// How near the triangles come to a round surface: for what is seen from near, from afar, and on weak devices.
+enum class Detail : uint8_t { Near, Full, Low };
 
 /// Centred; `size` is the whole extent.
 MeshData Box(const glm::vec3& size, float radius, const Paint& paint, Detail detail);
