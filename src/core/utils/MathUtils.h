@@ -1,7 +1,13 @@
 #pragma once
 #include "core/Engine.h"
 
+namespace engine {
+struct Bounds;
+}
+
 namespace game {
+
+enum class VectorAxis : int32_t;
 
 enum class ValueRoundType : int32_t {
   Round = 0,  // halves go to the even neighbour
@@ -57,6 +63,19 @@ struct MathUtils {
   static int CompareFloat(float a, float b) { return IsEquals(a, b, kTolerance) ? 0 : a > b ? 1 : -1; }
 
   static std::string ParseForAnalytics(double value, AnalyticsNumberParseType parseType);
+
+  // Boxes along the axes.
+  static bool IsEquals(const Bounds& b1, const Bounds& b2);
+  static Bounds LocalToWorldBounds(const Bounds& localBounds, const Transform& transform);
+  static Bounds WorldToLocalBounds(const Bounds& worldBounds, const Transform& transform);
+  /// No side sticks out; equal boxes are not inside each other.
+  static bool IsInsideArea(const Bounds& b, const Bounds& area);
+  /// 0 on the axes that are left out.
+  static glm::vec3 GetRandomPoint(const Bounds& b, VectorAxis axis);
+  /// Outside the second box as far as there is room; false when it covers the first one.
+  static bool GetRandomPoint(const Bounds& b, const Bounds& exclude, glm::vec3& result, VectorAxis axis);
+  /// In the one range or the other.
+  static float RandomPointRange(float range1A, float range1B, float range2A, float range2B);
 };
 
 }  // namespace game

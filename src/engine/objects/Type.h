@@ -141,10 +141,12 @@ template <class T>
 constexpr bool IsPlain() {
   if constexpr (IsList<T>::value)
     return IsPlain<typename T::value_type>();
+  else if constexpr (IsWrittenAsMember<T>)
+    return IsPlain<typename T::WrittenAs>();
   else
     return std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, std::string> ||
            std::is_same_v<T, glm::vec2> || std::is_same_v<T, glm::vec3> || std::is_same_v<T, glm::vec4> ||
-           std::is_same_v<T, glm::quat> || HasTextForm<T> || IsWrittenAsMember<T>;
+           std::is_same_v<T, glm::quat> || HasTextForm<T>;
 }
 
 template <class T>
@@ -262,7 +264,8 @@ constexpr Type Make() {
   static_assert(std::is_standard_layout_v<T> && sizeof(T) == sizeof(typename T::WrittenAs));
   Type type = Make<typename T::WrittenAs>();
   type.name = name_of<T>;
-  type.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+  if constexpr (IsPlain<T>())
+    type.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
   type.onRead = [](void* value) { static_cast<T*>(value)->OnRead(); };
   return type;
 }

@@ -1,0 +1,17 @@
+#pragma once
+#include <map>
+
+namespace game {
+
+/// A dictionary whose reads never fail: a missing key is stored with its default, and saved from then on.
+template <class K, class V>
+class SafeDictionary : public std::map<K, V> {
+ public:
+  using std::map<K, V>::map;
+
+  V& GetValueSave(const K& key, V defaultValue) {
+    return this->try_emplace(key, std::move(defaultValue)).first->second;
+  }
+};
+
+}  // namespace game
