@@ -11,7 +11,7 @@ using namespace engine;
 
 /// Lets the player choose what a figure does. Until somebody does, the figure shows all of it by itself.
 class AnimatorBoard : public Component {
-  FIELDS(AnimatorBoard, Component, _weapon, _tour)
+  FIELDS(AnimatorBoard, Component, _weapon, _reach, _tour)
  public:
   /// One parameter of the animator: "Throw", or "Speed=0.45". All others fall back to their start.
   void Press(const std::string& parameter) {
@@ -24,9 +24,11 @@ class AnimatorBoard : public Component {
     if (!_weapon) return;
     SceneObject& flying = Instantiate(*_weapon, _weapon->GetTransform().Position(), _weapon->GetTransform().Rotation());
     const float side = GetTransform().Forward().x < 0 ? -1.f : 1.f;
-    Tween::Move(flying.GetTransform(), {side * 9, 0.3f, 0}, 0.9).Relative().Ease(Ease::Linear);
-    Tween::Rotate(flying.GetTransform(), {0, 0, -side * 900}, 0.9, RotateMode::AddInWorld).Ease(Ease::Linear);
-    Destroy(flying, 0.9f);
+    const float seconds = _reach / 10;
+    Tween::Move(flying.GetTransform(), {side * _reach, 0, 0}, seconds).Relative().Ease(Ease::Linear);
+    Tween::Rotate(flying.GetTransform(), {0, 0, -side * 1000 * seconds}, seconds, RotateMode::AddInWorld)
+        .Ease(Ease::Linear);
+    Destroy(flying, seconds);
     _weapon->GetTransform().SetLocalScale(glm::vec3(0.01f));
     Tween::Scale(_weapon->GetTransform(), glm::vec3(1), 0.25).Delay(0.4).Ease(Ease::OutBack);
   }
@@ -75,6 +77,7 @@ class AnimatorBoard : public Component {
   }
 
   Ref<SceneObject> _weapon;
+  float _reach = 9;  // how far it flies
   std::vector<Step> _tour;
   size_t _step = 0;
   float _waited = 0;
