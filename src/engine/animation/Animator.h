@@ -72,6 +72,7 @@ class Animator : public Component {
   int FindParameter(NameId id, AnimatorParameter::Kind kind) const;
   std::vector<StateBehaviour*> Behaviours() const;
   void Bind();
+  void StartAnew();
   void Move(float seconds);
   void TellNews();
   void Measure(float seconds);
