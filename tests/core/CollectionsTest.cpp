@@ -1,9 +1,11 @@
 #include "core/collections/CustomList.h"
 #include "core/collections/ListUtills.h"
+#include "core/collections/Pair.h"
 #include "core/collections/SafeDictionary.h"
 #include "core/collections/StateContainers.h"
 #include "core/utils/MinMax.h"
 #include "core/utils/RandomData.h"
+#include "core/utils/SystemUtils.h"
 #include "tests/Fixture.h"
 
 #include <set>
@@ -176,6 +178,33 @@ TEST(ListUtillsTest, ElementsThatKnowTheirPlaceLeaveQuickly) {
   EXPECT_EQ(list, std::vector{&e[3]});
   EXPECT_EQ(e[3].ListIndex, 0);
   EXPECT_EQ(ListUtills::ToJoinedString(std::vector{1, 2}, [](int n) { return n * 2; }, ", "), "2, 4");
+}
+
+class Plan : public Object {
+  FIELDS(Plan, Object, _steps, _next, _target)
+ public:
+  std::vector<Pair<int, std::string>> _steps;
+  std::unique_ptr<Plan> _next;
+  Ref<Object> _target;
+};
+REGISTER_AS(Plan, "Zoo.Plan")
+
+TEST(SystemUtilsTest, CopiesWhatAnObjectOwnsAndSharesTheRest) {
+  Object target;
+  Plan plan;
+  plan._steps = {{1, "x"}};
+  plan._next = std::make_unique<Plan>();
+  plan._next->_target = &target;
+  const std::unique_ptr<Plan> copy = SystemUtils::MakeCopy(plan);
+  EXPECT_EQ(copy->_steps[0].ToString(), "(1, x)");
+  EXPECT_NE(copy->_next, plan._next);
+  EXPECT_EQ(copy->_next->_target, &target);
+
+  std::vector<const ClassInfo*> types{&Plan::StaticClass(), &Component::StaticClass(), &Object::StaticClass()};
+  SystemUtils::SortTypes(types, TypeSorterVisual::Full);
+  EXPECT_EQ(SystemUtils::TypeStringify(*types.back(), TypeSorterVisual::AssemblySlash), "Zoo/Plan");
+  EXPECT_NE(SystemUtils::CreateInstance<Plan>(*FindClass("Plan")), nullptr);
+  EXPECT_EQ(SystemUtils::CreateInstance<Plan>(Transform::StaticClass()), nullptr);
 }
 
 }  // namespace

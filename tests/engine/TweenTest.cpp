@@ -74,7 +74,7 @@ TEST_P(PlacementTest, PartsStartAndEndWhereTheRulesSay) {
       sequence.Call({&dial, [begun] { begun(0); }});
       continue;
     }
-    Tween tween = Tween::Between(&dial, 0.f, 1.f, part.length, begun);
+    Tween tween = Tween::Between(&dial, 0, 1, part.length, begun);
     if (part.isSequence) tween = Sequence(&dial).Append(tween);
     tween.Delay(part.delay).Loops(part.loops);
     if (part.kind == Part::Append)
@@ -269,6 +269,13 @@ TEST_F(TweenTest, KillsByTargetReachOnlyOutermostTweens) {
   EXPECT_EQ(notes.size(), 1u);
 }
 
+TEST_F(TweenTest, CompletingAllEndsEvenWhenEachStartsTheNext) {
+  std::function<void()> start = [&] { Turn(1, 1).OnComplete({&dial, [&] { notes.push_back("again"), start(); }}); };
+  start();
+  Tween::KillAll(dial, true);
+  EXPECT_EQ(notes.size(), 1u);
+}
+
 TEST_F(TweenTest, CompletionIsReplacedOrAddedTo) {
   const Tween tween = Turn(1, 1).OnComplete(Note("old")).OnComplete(Note("new")).AlsoOnComplete(Note("more"));
   tween.Complete();
@@ -307,7 +314,7 @@ TEST_F(TweenTest, CallbacksMayEndAndStartAnything) {
           for (int i = 0; i < 50; ++i) more = Tween::Timer(&dial, 0);
       };
       const Callback<> callback(&dial, act);
-      itself = Tween::Between(&owner, 0.f, 1.f, 1, [&](float) {
+      itself = Tween::Between(&owner, 0, 1, 1, [&](float) {
         if (place == Setter) act();
       });
       if (place == Step || place == NestedStep) itself.OnStep(callback);
@@ -344,7 +351,7 @@ TEST_F(TweenTest, ASteadyFrameAllocatesNothing) {
 }
 
 TEST_F(TweenTest, AnErrorEndsOnlyItsTween) {
-  const Tween broken = Tween::Between(&dial, 0.f, 1.f, 1, [](float) { throw std::runtime_error("no dial"); });
+  const Tween broken = Tween::Between(&dial, 0, 1, 1, [](float) { throw std::runtime_error("no dial"); });
   Turn(1, 1);
   Run(0);
   Run(1);

@@ -14,4 +14,8 @@ class SafeDictionary : public std::map<K, V> {
   }
 };
 
+/// Assets and saves hold a dictionary as it is.
+template <class K, class V>
+using SerializedDictionary = std::map<K, V>;
+
 }  // namespace game

@@ -61,7 +61,7 @@ void Play::Advance() {
   if (paused) return;
   // The frame in which it was started had gone on before.
   if (_startFrame != Time::FrameCount()) {
-    const float longest = Time::MaximumDelta();
+    const float longest = Time::MaximumDelta();  // or what begins while a scene loads would be over at once
     _time += double((unscaled ? std::min(Time::UnscaledDelta(), longest) : Time::Delta()) * timeScale);
   }
   if (_time < delay) return;
@@ -100,8 +100,8 @@ void Play::AdvanceAll() {
 
 template <class F>
 void Play::EachOutermost(F&& visit) {
-  // By index: callbacks may start more.
-  for (size_t i = 0; i < Outermost().size(); ++i)
+  const size_t count = Outermost().size();  // not what callbacks start meanwhile: it could go on for ever
+  for (size_t i = 0; i < count; ++i)
     if (Play* play = Outermost()[i].get(); play && !play->IsRetired()) visit(*play);
 }
 

@@ -32,9 +32,20 @@ template <class O, class Get>
 struct ReadBy<O, Get> {
   using Type = std::remove_cvref_t<std::invoke_result_t<Get, O&>>;
 };
-/// The value's own type, so that `1` fits a float.
+template <class Set>
+struct WrittenBy : WrittenBy<decltype(&Set::operator())> {};
+template <class C, class R, class A>
+struct WrittenBy<R (C::*)(A)> {
+  using Type = std::remove_cvref_t<A>;
+};
+template <class C, class R, class A>
+struct WrittenBy<R (C::*)(A) const> : WrittenBy<R (C::*)(A)> {};
+
+// The value's own type, so that `1` fits a float.
 template <class O, class Get>
 using Read = typename ReadBy<O, Get>::Type;
+template <class Set>
+using Written = typename WrittenBy<Set>::Type;
 }  // namespace tweens
 
 /// A change that runs by itself, frame by frame. This is its handle: keep it to steer the change, or drop it; it reads
@@ -55,9 +66,9 @@ class Tween {
     return MakeTo<tweens::Read<O, Get>>(owner, {owner, get}, {owner, set}, to, seconds);
   }
   /// From a value that is known beforehand.
-  template <class O, class T, class Set>
-  static Tween Between(O* owner, const T& from, const std::type_identity_t<T>& to, double seconds, Set set) {
-    return MakeBetween<T>(owner, from, to, seconds, {owner, set});
+  template <class O, class Set>
+  static Tween Between(O* owner, tweens::Written<Set> from, tweens::Written<Set> to, double seconds, Set set) {
+    return MakeBetween<tweens::Written<Set>>(owner, from, to, seconds, {owner, set});
   }
   /// Out into this direction, and back in ever smaller swings. `vibrato` is their number a second; at `elasticity` 0
   /// they do not go beyond the start.

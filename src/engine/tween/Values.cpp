@@ -237,7 +237,7 @@ Tween Tween::MakeShake(Object* owner, Get3 get, Set3 set, const glm::vec3& stren
 }
 
 Tween Tween::MakeAlong(Object* owner, const Path& path, double seconds, Set3 set) {
-  return Between(owner, 0.f, 1.f, seconds, [path, set](float part) { set(path.At(part)); });
+  return Between(owner, 0, 1, seconds, [path, set](float part) { set(path.At(part)); });
 }
 
 Tween Tween::MakeRotate(Object* owner, Function<glm::quat()> get, Callback<const glm::quat&> set,
