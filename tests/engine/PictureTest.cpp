@@ -2,6 +2,8 @@
 
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/render/SkinnedMeshRenderer.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/render/Surroundings.h"
 #include "engine/render/gpu/Program.h"
 #include "engine/render/gpu/VertexBuffer.h"
@@ -124,6 +126,61 @@ TEST_F(PictureTest, CanvasesStandBetweenWhatIsSortedBelowAndAbove) {
   EXPECT_EQ(Hue(ColorAt(picture, {0.25f, 0.75f})), 'r');
   EXPECT_EQ(Hue(ColorAt(picture, {0.75f, 0.75f})), 'g') << "covered, though it is near";
   EXPECT_EQ(Hue(ColorAt(picture, {0.75f, 0.25f})), 'b') << "in front, though it is far";
+}
+
+TEST_F(PictureTest, SpritesFaceTheCamerasAndAreSortedInTheirGroups) {
+  AddCamera();
+  Texture halves(Pixels{{2, 1}, {255, 0, 0, 255, 0, 0, 255, 255}});
+  Texture green(Pixels{{2, 1}, {0, 255, 0, 255, 0, 255, 0, 255}});
+  const auto addSprite = [](SceneObject& group, Texture& texture, int order) {
+    SpriteRenderer& sprite = group.AddChild("sprite").Add<SpriteRenderer>();
+    sprite.SetSprite(&texture);
+    sprite.SetHeight(4);
+    sprite.SetSorting({{}, order});
+  };
+  SceneObject& low = Add("low");
+  SceneObject& high = Add("high");
+  addSprite(low, green, 9);
+  addSprite(high, halves, 1);
+  low.GetTransform().SetPosition({0, 0, 5});
+  EXPECT_EQ(Hue(ColorAt(Draw(), {0.4f, 0.5f})), 'g') << "without groups the order decides";
+  low.Add<SortingGroup>().SetSorting({{}, 1});
+  high.Add<SortingGroup>().SetSorting({{}, 2});
+  const Pixels picture = Draw();
+  EXPECT_EQ(Hue(ColorAt(picture, {0.4f, 0.5f})), 'r') << "and the left half is at the left";
+  EXPECT_EQ(Hue(ColorAt(picture, {0.6f, 0.5f})), 'b');
+}
+
+TEST_F(PictureTest, SkinnedMeshesBendWithTheirBones) {
+  AddCamera();
+  // A bar from y = -4 to 4 whose upper end goes over to the left.
+  MeshData data = shapes::Box({1, 8, 1}, 0, kPlainPaint, shapes::Detail::Low);
+  for (const Vertex& vertex : data.vertices)
+    data.weights.push_back(
+        {{0, 1, 0, 0}, {vertex.position.y < 0 ? 1.f : 0.f, vertex.position.y < 0 ? 0.f : 1.f, 0, 0}});
+  Mesh mesh(std::move(data));
+  mesh.SetBindPoses({glm::mat4(1), glm::mat4(1)});
+  SkinnedMeshRenderer& bar = Add("bar").Add<SkinnedMeshRenderer>();
+  bar.SetMesh(&mesh);
+  Transform& upper = Add("upper").GetTransform();
+  bar.SetBones({&bar.GetTransform(), &upper});
+  const auto isSeenAt = [&](const glm::vec2& point) { return Hue(ColorAt(Draw(), point)) != '.'; };
+  EXPECT_TRUE(isSeenAt({0.5f, 0.72f}));
+  upper.SetAngles({0, 0, 270});
+  EXPECT_FALSE(isSeenAt({0.5f, 0.72f}));
+  EXPECT_TRUE(isSeenAt({0.11f, 0.465f}));
+  EXPECT_TRUE(isSeenAt({0.5f, 0.27f}));
+}
+
+TEST_F(PictureTest, AMeshThatCodeChangesIsDrawnAnew) {
+  AddCamera();
+  MeshRenderer& box = AddBox({0, 0, 0}, {1, 0, 0});
+  EXPECT_EQ(Hue(ColorAt(Draw(), {0.5f, 0.8f})), '.');
+  std::vector<glm::vec3> places;
+  for (const Vertex& vertex : box.GetMesh()->Data().vertices) places.push_back(vertex.position + glm::vec3(0, 5, 0));
+  box.GetMesh()->SetPositions(places);
+  EXPECT_EQ(Hue(ColorAt(Draw(), {0.5f, 0.8f})), 'r');
+  EXPECT_EQ(Hue(ColorAt(Draw(), {0.5f, 0.5f})), '.');
 }
 
 TEST_F(PictureTest, TheSameFrameGivesTheSamePictureAndTakesNoMemory) {

@@ -2,6 +2,7 @@
 
 #include "engine/loop/Frame.h"
 #include "engine/render/draw/CameraView.h"
+#include "engine/render/draw/PaintedSides.h"
 
 namespace engine {
 namespace {
@@ -18,6 +19,7 @@ struct State {
   std::vector<std::unique_ptr<CameraView>> views;
   std::vector<SortedLayer*> layers;
   std::vector<TopLayer> top;
+  PaintedSides sides;
   DrawCosts costs;
   Quality quality = Quality::Full;
 };
@@ -83,8 +85,7 @@ void Picture::Draw() {
 }
 
 void Picture::Show(const glm::ivec2& window, const glm::ivec2& corner, const glm::ivec2& size) {
-  gpu::Target::UseWindow(window);
-  if (size != window) gpu::ClearColor({0.16f, 0.2f, 0.36f, 1});
+  The().sides.Draw(window, corner, size);
   Finished().Show(corner, size);
 }
 
@@ -107,6 +108,7 @@ void Picture::Clear() {
   The().target.reset();
   The().finished.reset();
   The().views.clear();
+  The().sides = {};
 }
 
 }  // namespace engine

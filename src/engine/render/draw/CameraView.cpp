@@ -1,7 +1,5 @@
 #include "engine/render/draw/CameraView.h"
 
-#include <epoxy/gl.h>
-
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/objects/Transform.h"
@@ -201,7 +199,7 @@ void CameraView::DrawSky(DrawCosts& costs) {
   const ShaderProgram& program = _shaders.Sky();
   program.Use();
   program.SetProperties(*sky);
-  glDrawArrays(GL_TRIANGLES, 0, 3);
+  gpu::FillViewport();
 }
 
 void CameraView::DrawItems(Pass pass, std::span<const Entry> entries, bool mixed, DrawCosts& costs) {

@@ -44,6 +44,16 @@ void ClearDepth() {
 void Finish() { glFinish(); }
 void SetViewport(const glm::ivec2& corner, const glm::ivec2& size) { glViewport(corner.x, corner.y, size.x, size.y); }
 
+void FillViewport() {
+  static const uint32_t nothing = [] {
+    uint32_t array = 0;
+    glGenVertexArrays(1, &array);
+    return array;
+  }();
+  glBindVertexArray(nothing);
+  glDrawArrays(GL_TRIANGLES, 0, 3);
+}
+
 SharedValues::~SharedValues() {
   if (_buffer) glDeleteBuffers(1, &_buffer);
 }

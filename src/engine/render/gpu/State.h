@@ -23,6 +23,8 @@ void ClearDepth();
 /// Waits until all is drawn; for measurements.
 void Finish();
 void SetViewport(const glm::ivec2& corner, const glm::ivec2& size);
+/// One triangle over all of it; the shader in use places its corners by gl_VertexID.
+void FillViewport();
 
 /// Values that all programs share while a camera draws: their uniform block.
 class SharedValues {

@@ -81,6 +81,7 @@ void Target::Show(const glm::ivec2& corner, const glm::ivec2& size) const {
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, WindowFrame());
   glBlitFramebuffer(0, 0, _size.x, _size.y, corner.x, corner.y, corner.x + size.x, corner.y + size.y,
                     GL_COLOR_BUFFER_BIT, size == _size ? GL_NEAREST : GL_LINEAR);
+  glBindFramebuffer(GL_FRAMEBUFFER, WindowFrame());
 }
 
 void Target::Read(std::vector<uint8_t>& rgba) const {
