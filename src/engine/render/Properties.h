@@ -19,8 +19,14 @@ struct PropertyValue {
 /// Values for shader properties, few enough to be searched one by one. In assets, names and values in braces.
 class PropertyBlock {
  public:
-  void Set(int id, PropertyValue value) { At(id) = std::move(value); }
-  void Set(int id, const Color& color) { At(id).value = glm::vec4(color); }
+  /// A float, int32_t, vector of four, colour, matrix or texture.
+  template <class T>
+  void Set(int id, const T& value) {
+    if constexpr (std::is_same_v<T, Color>)
+      At(id).value = glm::vec4(value);
+    else
+      At(id).value = value;
+  }
   void Remove(int id);
 
   bool Has(int id) const { return FindAny(id); }
