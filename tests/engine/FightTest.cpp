@@ -1,3 +1,4 @@
+#include "engine/render/Mesh.h"
 #include "tests/Allocations.h"
 #include "tests/engine/PhysicsFixture.h"
 
@@ -125,6 +126,21 @@ TEST_F(FightTest, HangsFromSomethingKinematic) {
     DestroyNow(figure);
     DestroyNow(weapon.Owner());
   }
+}
+
+TEST_F(FightTest, MeshesBecomeHullsAndSurfaces) {
+  const auto& piece = [](const char* mesh, const glm::vec3& position) -> SceneObject& {
+    SceneObject& object = Add(mesh);
+    object.GetTransform().SetPosition(position);
+    return object;
+  };
+  piece("Floor", {0, 0, 0}).Add<MeshCollider>().SetMesh(&Assets::Load<Mesh>("meshes/arena/floor"));
+  SceneObject& crate = piece("Crate", {0, 2, 0});
+  crate.Add<HullCollider>().SetMesh(&Assets::Load<Mesh>("meshes/props/crate"));
+  crate.Add<Body>();
+  Step(150);
+  EXPECT_NEAR(crate.GetTransform().Position().y, 0.42f, 0.04f);
+  EXPECT_EQ(Physics::Ray({2, 3, 0}, {0, -1, 0}, 9)->object->Name(), "Floor");
 }
 
 TEST_F(FightTest, ASteadyStepAllocatesNothing) {

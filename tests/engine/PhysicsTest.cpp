@@ -150,6 +150,40 @@ TEST_F(PhysicsTest, ScaleAndPlaceOfTheObjectShapeTheCollider) {
   EXPECT_NEAR(At(crate).y, 0.75f, 0.02f);
 }
 
+namespace {
+
+/// Where the picture sees its object.
+class Seen : public Component {
+  FIELDS(Seen, Component)
+ public:
+  std::vector<float> places;
+  void OnLateFrame() override { places.push_back(GetTransform().Position().x); }
+};
+REGISTER(Seen)
+
+}  // namespace
+
+TEST_F(PhysicsTest, PictureGlidesBetweenStepsAndTheGameSeesTheTruth) {
+  Body& carrier = Ball({0, 0, 0}, "Carrier");
+  SceneObject& child = carrier.Owner().AddChild("Child");
+  child.Add<SphereCollider>().Ignore(*carrier.Owner().Get<Collider>());
+  child.Add<Body>();
+  for (Body* body : {&carrier, child.Get<Body>()}) {
+    body->SetGravity(false);
+    body->SetVelocity({10, 0, 0});
+  }
+  Step(3);
+  auto& seen = child.Add<Seen>();
+  RunFrames(60, 1 / 144.0);
+  for (size_t i = 1; i < seen.places.size(); ++i) EXPECT_NEAR(seen.places[i] - seen.places[i - 1], 10 / 144.f, 1e-3f);
+  const float steps = At(child.GetTransform()).x / (10 * Time::PhysicsStep());
+  EXPECT_NEAR(steps, std::round(steps), 1e-3f);
+
+  carrier.GetTransform().SetPosition({100, 0, 0});
+  RunFrames(1, 1 / 144.0);
+  EXPECT_GT(seen.places.back(), 99) << "put elsewhere, it does not fly there";
+}
+
 // ---- Joints
 
 /// A rod that sticks out from a fixed point toward +x, and turns about z.

@@ -9,6 +9,7 @@ REGISTER(Body)
 Body::Body() : _state(std::make_unique<State>()) {}
 Body::~Body() = default;
 
+void Body::OnFieldsSet() { _state->isStale = true; }
 void Body::OnEnabled() { PhysicsWorld::The().Add(*this); }
 void Body::OnDisabled() {
   PhysicsWorld::The().Remove(*this);

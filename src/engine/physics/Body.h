@@ -71,6 +71,7 @@ class Body : public Component {
   /// Eases out of what it overlaps instead of being thrown out.
   void SetSoftContacts(bool soft);
 
+  void OnFieldsSet() override;
   void OnEnabled() override;
   void OnDisabled() override;
   void OnParentChanged() override;

@@ -1,6 +1,7 @@
 #include "engine/physics/Collider.h"
 
 #include "engine/physics/World.h"
+#include "engine/render/Mesh.h"
 
 namespace engine {
 
@@ -14,6 +15,7 @@ REGISTER(MeshCollider)
 Collider::Collider() : _state(std::make_unique<State>()) {}
 Collider::~Collider() = default;
 
+void Collider::OnFieldsSet() { Reshape(); }
 void Collider::OnCreated() { PhysicsWorld::The().Add(*this); }
 void Collider::OnDestroyed() { PhysicsWorld::The().Remove(*this); }
 void Collider::OnParentChanged() { PhysicsWorld::The().treeChanged = true; }
@@ -101,46 +103,89 @@ std::unique_ptr<btCollisionShape> CapsuleCollider::MakeShape(const glm::vec3& sc
   return std::make_unique<btCapsuleShape>(radius, straight);
 }
 
-void HullCollider::SetPoints(std::vector<glm::vec3> points) {
-  _points = std::move(points);
-  Reshape();
-}
-
-std::unique_ptr<btCollisionShape> HullCollider::MakeShape(const glm::vec3& scale) const {
-  auto shape = std::make_unique<btConvexHullShape>();
-  for (const glm::vec3& point : _points) shape->addPoint(ToBullet(point * scale), false);
-  shape->recalcLocalAabb();
-  shape->setMargin(0.01f);
-  return shape;
-}
-
-void MeshCollider::SetMesh(std::vector<glm::vec3> points, std::vector<uint32_t> triangles) {
-  _points = std::move(points);
-  _triangles = std::move(triangles);
-  Reshape();
-}
-
 namespace {
 
-/// The surface and the tree over it, with the points that both need.
+/// What a mesh's text describes, always in the same detail: the fight must not depend on how well it is drawn.
+MeshData Triangles(const Mesh& mesh) {
+  MeshData data = mesh.Build(shapes::Detail::Low);
+  return data.vertices.empty() ? mesh.Data() : data;
+}
+
+/// The few points that the others lie between. Kept, since fragments come by the dozen.
+const std::vector<glm::vec3>& HullOf(const Mesh& mesh) {
+  struct Hull {
+    Ref<const Mesh> mesh;
+    std::vector<glm::vec3> points;
+  };
+  static auto& hulls = *new std::vector<std::unique_ptr<Hull>>;
+  for (const auto& hull : hulls)
+    if (hull->mesh.Get() == &mesh) return hull->points;
+  std::erase_if(hulls, [](const auto& hull) { return !hull->mesh; });
+  btConvexHullShape shape;
+  for (const Vertex& vertex : Triangles(mesh).vertices) shape.addPoint(ToBullet(vertex.position), false);
+  shape.optimizeConvexHull();
+  std::vector<glm::vec3> points;
+  for (int i = 0; i < shape.getNumPoints(); ++i) points.push_back(FromBullet(shape.getUnscaledPoints()[i]));
+  return hulls.emplace_back(new Hull{&mesh, std::move(points)})->points;
+}
+
+void NeedsMesh(const Component& component, const Mesh* mesh) {
+  if (!mesh) throw std::runtime_error(fmt::format("{} needs a \"mesh\"", component.Class().name));
+}
+
+/// A surface with the points and triangles that its tree looks up.
 struct Surface {
   std::vector<glm::vec3> points;
-  std::vector<uint32_t> triangles;
+  std::vector<uint32_t> corners;
   btTriangleIndexVertexArray array;
 };
 
 struct SurfaceShape : private Surface, public btBvhTriangleMeshShape {
-  explicit SurfaceShape(Surface&& surface) : Surface(std::move(surface)), btBvhTriangleMeshShape(&array, true) {}
+  explicit SurfaceShape(Surface&& surface) : Surface(std::move(surface)), btBvhTriangleMeshShape(&array, true) {
+    setMargin(0.005f);
+  }
 };
 
 }  // namespace
 
+void HullCollider::SetMesh(Mesh* mesh) {
+  _mesh = mesh;
+  Reshape();
+}
+
+void HullCollider::OnFieldsSet() {
+  NeedsMesh(*this, _mesh);
+  Reshape();
+}
+
+std::unique_ptr<btCollisionShape> HullCollider::MakeShape(const glm::vec3& scale) const {
+  if (!_mesh) return std::make_unique<btEmptyShape>();
+  auto shape = std::make_unique<btConvexHullShape>();
+  for (const glm::vec3& point : HullOf(*_mesh)) shape->addPoint(ToBullet(point * scale), false);
+  shape->setMargin(0.005f);
+  shape->recalcLocalAabb();
+  return shape;
+}
+
+void MeshCollider::SetMesh(Mesh* mesh) {
+  _mesh = mesh;
+  Reshape();
+}
+
+void MeshCollider::OnFieldsSet() {
+  NeedsMesh(*this, _mesh);
+  Reshape();
+}
+
 std::unique_ptr<btCollisionShape> MeshCollider::MakeShape(const glm::vec3& scale) const {
-  Surface surface{_points, _triangles, {}};
-  for (glm::vec3& point : surface.points) point *= scale;
+  if (!_mesh) return std::make_unique<btEmptyShape>();
+  const MeshData data = Triangles(*_mesh);
+  Surface surface;
+  for (const Vertex& vertex : data.vertices) surface.points.push_back(vertex.position * scale);
+  for (const auto& slot : data.slots) surface.corners.insert(surface.corners.end(), slot.begin(), slot.end());
   btIndexedMesh mesh;
-  mesh.m_numTriangles = int(surface.triangles.size() / 3);
-  mesh.m_triangleIndexBase = reinterpret_cast<const unsigned char*>(surface.triangles.data());
+  mesh.m_numTriangles = int(surface.corners.size() / 3);
+  mesh.m_triangleIndexBase = reinterpret_cast<const unsigned char*>(surface.corners.data());
   mesh.m_triangleIndexStride = 3 * sizeof(uint32_t);
   mesh.m_numVertices = int(surface.points.size());
   mesh.m_vertexBase = reinterpret_cast<const unsigned char*>(surface.points.data());

@@ -7,6 +7,7 @@ class btCollisionShape;
 namespace engine {
 
 class Body;
+class Mesh;
 
 /// What touches and is touched. It belongs to the body on its object or the nearest parent; without one it is a part of
 /// the level, and may still be moved by its transform and push bodies. Follows its object's scale.
@@ -32,6 +33,7 @@ class Collider : public Component {
   void Ignore(Collider& other, bool ignored = true);
   bool Ignores(const Collider& other) const;
 
+  void OnFieldsSet() override;
   void OnCreated() override;
   void OnParentChanged() override;
   void OnDestroyed() override;
@@ -93,27 +95,28 @@ class CapsuleCollider : public Collider {
   Axis _axis = Axis::Y;
 };
 
-/// The tightest skin around some points: blades, fragments. A few dozen points are plenty.
+/// The tightest skin around a mesh: blades, fragments.
 class HullCollider : public Collider {
-  FIELDS(HullCollider, Collider, _points)
+  FIELDS(HullCollider, Collider, _mesh)
  public:
-  void SetPoints(std::vector<glm::vec3> points);
+  void SetMesh(Mesh* mesh);
+  void OnFieldsSet() override;
 
  private:
   std::unique_ptr<btCollisionShape> MakeShape(const glm::vec3& scale) const override;
-  std::vector<glm::vec3> _points;
+  Ref<Mesh> _mesh;
 };
 
-/// Any surface of triangles, for parts of the level only: nothing of it moves by physics.
+/// The surface of a mesh as it is. For parts of the level and kinematic bodies only.
 class MeshCollider : public Collider {
-  FIELDS(MeshCollider, Collider, _points, _triangles)
+  FIELDS(MeshCollider, Collider, _mesh)
  public:
-  void SetMesh(std::vector<glm::vec3> points, std::vector<uint32_t> triangles);
+  void SetMesh(Mesh* mesh);
+  void OnFieldsSet() override;
 
  private:
   std::unique_ptr<btCollisionShape> MakeShape(const glm::vec3& scale) const override;
-  std::vector<glm::vec3> _points;
-  std::vector<uint32_t> _triangles;  // three corners each
+  Ref<Mesh> _mesh;
 };
 
 }  // namespace engine

@@ -12,6 +12,8 @@ REGISTER(LinkJoint)
 Joint::Joint() : _state(std::make_unique<State>()) {}
 Joint::~Joint() = default;
 
+void Joint::OnFieldsSet() { Rebuild(); }
+
 void Joint::OnCreated() {
   PhysicsWorld::The().Add(*this);
   if (!_rest.isKnown) {

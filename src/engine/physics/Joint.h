@@ -21,6 +21,7 @@ class Joint : public Component {
   /// How far apart the two sides are; 0 while it holds nothing.
   float Gap() const;
 
+  void OnFieldsSet() override;
   void OnCreated() override;
   void OnParentChanged() override;
   void OnDestroyed() override;

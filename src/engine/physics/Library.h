@@ -10,6 +10,11 @@ namespace engine {
 bool MayMeet(const Solid& a, const Solid& b);
 bool MayMeet(const Collider& a, const Collider& b);
 
+/// But for rounding, which a pose brings back from the tree.
+bool IsSame(const btTransform& a, const btTransform& b);
+/// Of a body whose colliders are all off.
+btCollisionShape* NoShape();
+
 struct LibraryParts {
   btDefaultCollisionConfiguration configuration;
   btCollisionDispatcher dispatcher{&configuration};

@@ -14,15 +14,20 @@ Collider* PartOf(const btCollisionObject& object, int child) {
 bool IsOn(LayerMask layers, const Collider& collider) { return layers.Has(collider.Owner().Layer()); }
 
 struct FirstHit : btCollisionWorld::RayResultCallback {
-  LayerMask layers;
+  const btVector3 from, to;
+  const LayerMask layers;
   Collider* collider = nullptr;
   btVector3 normal;
 
-  explicit FirstHit(LayerMask mask) : layers(mask) {}
+  FirstHit(const btVector3& start, const btVector3& end, LayerMask mask) : from(start), to(end), layers(mask) {}
 
   bool needsCollision(btBroadphaseProxy* proxy) const override {
     const Solid& solid = SolidOf(*static_cast<btCollisionObject*>(proxy->m_clientObject));
-    return (solid.layers & layers.bits) && !solid.isTrigger;
+    if (!(solid.layers & layers.bits) || solid.isTrigger) return false;
+    // Boxes are cheap; most shapes lie behind the nearest hit so far.
+    btScalar entry = m_closestHitFraction;
+    btVector3 side;
+    return btRayAabb(from, to, proxy->m_aabbMin, proxy->m_aabbMax, entry, side);
   }
   btScalar addSingleResult(btCollisionWorld::LocalRayResult& hit, bool isNormalInWorld) override {
     const btCollisionObject& object = *hit.m_collisionObject;
@@ -62,8 +67,8 @@ std::optional<RayHit> Physics::Ray(const glm::vec3& from, const glm::vec3& direc
   world.Refresh();
   const float size = glm::length(direction);
   if (!world.library || size < 1e-6f || length <= 0) return {};
-  FirstHit hit(layers);
   const btVector3 start = ToBullet(from), end = start + ToBullet(direction) * (length / size);
+  FirstHit hit(start, end, layers);
   world.library->rayTest(start, end, hit);
   if (!hit.collider) return {};
   Body* body = hit.collider->GetBody();

@@ -118,6 +118,7 @@ void PhysicsWorld::PrepareBodies(float seconds) {
   for (Body* body : bodies) {
     Body::State& state = *body->_state;
     btRigidBody& object = state.solid.object;
+    if (!state.solid.isHeld) state.solid.from = object.getWorldTransform();
     if (state.solid.isHeld || !state.solid.isInWorld || !object.isActive()) continue;
     object.setLinearVelocity(object.getLinearVelocity() * std::max(0.f, 1 - body->_drag * seconds));
     object.setAngularVelocity(Shorten(object.getAngularVelocity() * std::max(0.f, 1 - body->_angularDrag * seconds),
@@ -145,12 +146,13 @@ void PhysicsWorld::PrepareHeld(float seconds) {
   });
 }
 
+btTransform Solid::Between(float part) const {
+  if (part >= 1) return to;
+  return btTransform(from.getRotation().slerp(to.getRotation(), part), from.getOrigin().lerp(to.getOrigin(), part));
+}
+
 void PhysicsWorld::MoveHeld(float part) {
-  for (Solid* solid : _moving) {
-    const btTransform pose(solid->from.getRotation().slerp(solid->to.getRotation(), part),
-                           solid->from.getOrigin().lerp(solid->to.getOrigin(), part));
-    solid->object.setWorldTransform(part < 1 ? pose : solid->to);
-  }
+  for (Solid* solid : _moving) solid->object.setWorldTransform(solid->Between(part));
   for (Collider* collider : _following) {
     const Collider::State& state = *collider->_state;
     const Body::State& body = *state.body->_state;

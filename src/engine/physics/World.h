@@ -30,8 +30,9 @@ struct Solid {
   bool isHeld = true;  // moved by its transform, never by the simulation
   bool isInWorld = false;
   bool wasMoved = false;  // by its transform since the last step
-  btTransform from;       // at the end of the last step
-  btTransform to;
+  btTransform from;       // where the last step began
+  btTransform to;         // and where it ended
+  btTransform Between(float part) const;
   btVector3 velocity{0, 0, 0};  // before the contacts of the current sub-step
 };
 
@@ -47,6 +48,14 @@ struct Body::State {
   uint32_t order = 0;      // among those that ever came
   bool isStale = true;     // the shape is to be put together anew
   bool isSwitched = true;  // mass or frozen directions have changed
+  Body* above = nullptr;   // the next one up the tree
+
+  // While the picture shows it between two steps.
+  bool isShown = false;
+  bool isInStep = false;
+  uint32_t shownVersion = 0;
+  glm::vec3 truePosition, shownPosition;
+  glm::quat trueRotation, shownRotation;
 };
 
 /// Another collider that this one touches.
@@ -106,6 +115,9 @@ struct PhysicsWorld {
   /// Brings the library up to date with what the game has changed.
   void Refresh();
   void Renew();
+
+  void ShowBetweenSteps();
+  void ShowTruth();
   /// The two colliders ignore each other now, or no more.
   void Refilter(Collider& a, Collider& b);
 
@@ -117,14 +129,18 @@ struct PhysicsWorld {
   bool treeChanged = false;  // colliders may belong to other bodies now
 
  private:
-  // Refresh.cpp
   void FindBodies();
-  void Reshape(Collider& collider);
   void Refresh(Collider& collider);
   void Refresh(Body& body);
   void Refresh(Joint& joint);
+
+  // Assemble.cpp
+  void Reshape(Collider& collider);
   void Assemble(Body& body);
+  void Balance(Body& body);
   void Weigh(Body& body);
+
+  // Parts.cpp
   void PutIn(Solid& solid);
   void TakeOut(Solid& solid);
   void TakeOut(Joint& joint);
