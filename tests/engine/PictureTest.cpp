@@ -65,14 +65,14 @@ TEST_F(PictureTest, CamerasDrawTheirLayersInTheirViewportByDepth) {
   Camera& above = AddCamera(1);
   above.SetViewport({0, 0, 1, 0.5f});
   above.SetLayers({Layers::Mask({"Effects"})});
-  above.SetClear(Clear::Depth);
   AddCamera(0).SetLayers({~Layers::Mask({"Effects"})});
   AddBox({0, 0, 0}, {1, 0, 0}, {20, 20, 1});
   MeshRenderer& small = AddBox({0, 0, -5}, {0, 1, 0}, {2, 2, 1});
   small.Owner().SetLayer(Layers::Find("Effects"));
   const Pixels picture = Draw();
   EXPECT_EQ(Hue(ColorAt(picture, {0.5f, 0.25f})), 'g') << "in the middle of the lower half";
-  EXPECT_EQ(Hue(ColorAt(picture, {0.5f, 0.5f})), 'r');
+  EXPECT_EQ(Hue(ColorAt(picture, {0.1f, 0.25f})), '.') << "cleared, but only there";
+  EXPECT_EQ(Hue(ColorAt(picture, {0.5f, 0.55f})), 'r');
 }
 
 TEST_F(PictureTest, PropertiesComeFromTheSlotThenTheRendererThenTheMaterial) {

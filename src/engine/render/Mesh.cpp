@@ -3,46 +3,13 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/render/Quality.h"
-#include "engine/render/gpu/VertexBuffer.h"
+#include "engine/render/mesh/MeshOnGpu.h"
 
 namespace engine {
 
 REGISTER(Mesh)
 
 namespace {
-
-shapes::Detail CurrentDetail() {
-  return CurrentQuality() == Quality::Full ? shapes::Detail::Full : shapes::Detail::Low;
-}
-
-struct PackedVertex {
-  glm::vec3 position;
-  uint32_t normal;
-  glm::vec2 uv;
-  uint32_t color;    // and its tint
-  uint32_t surface;  // gloss, glow
-};
-struct PackedWeights {
-  std::array<uint8_t, 4> bones, weights;
-};
-
-PackedVertex Pack(const Vertex& vertex) {
-  const Paint& paint = vertex.paint;
-  return {vertex.position, gpu::PackNormal(vertex.normal), vertex.uv,
-          gpu::PackColor({paint.color.r, paint.color.g, paint.color.b, paint.tint}),
-          gpu::PackColor({paint.gloss, paint.glow, paint.color.a, 0})};
-}
-
-PackedWeights Pack(const BoneWeights& weights) {
-  PackedWeights packed{weights.bones, {}};
-  int rest = 255;
-  for (size_t i = 3; i > 0; --i) {
-    packed.weights[i] = uint8_t(std::lround(std::clamp(weights.weights[i], 0.f, 1.f) * 255));
-    rest -= packed.weights[i];
-  }
-  packed.weights[0] = uint8_t(std::max(rest, 0));
-  return packed;
-}
 
 float DistanceToLine(const glm::vec3& point, const Bone& bone) {
   const glm::vec3 along = bone.to - bone.from;
@@ -99,24 +66,32 @@ MeshData Mesh::Build(shapes::Detail detail) const {
 
 void Mesh::OnLoaded() {
   if (_bones.size() > kMaximumBones) throw std::runtime_error(fmt::format("more than {} bones", kMaximumBones));
-  _detail = CurrentDetail();
-  _data = Build(_detail);
+  _data = Build(shapes::Detail::Full);
   _bindPoses.clear();
   for (const Bone& bone : _bones) _bindPoses.push_back(glm::translate(glm::mat4(1), -bone.from));
   Changed();
 }
 
-const Mesh& Mesh::SeenAt(float pixelsPerUnit) const {
+const MeshOnGpu& Mesh::SeenAt(float pixelsPerUnit) const {
   constexpr float kNear = 220;
-  if (_parts.empty() || pixelsPerUnit < kNear || CurrentQuality() == Quality::Cheap) return *this;
-  if (!_near) _near = std::make_unique<Mesh>(Build(shapes::Detail::Near));
-  return *_near;
+  using enum shapes::Detail;
+  // Only a description can be built in other ways.
+  const shapes::Detail detail = _parts.empty()                       ? Full
+                                : CurrentQuality() == Quality::Cheap ? Low
+                                : pixelsPerUnit > kNear              ? Near
+                                                                     : Full;
+  auto& onGpu = _onGpu[size_t(detail)];
+  if (!onGpu) {
+    onGpu = std::make_unique<MeshOnGpu>(detail == Full ? _data : Build(detail));
+    _hasMoved = false;
+  }
+  if (std::exchange(_hasMoved, false)) onGpu->Move(_data);
+  return *onGpu;
 }
 
 void Mesh::SetData(MeshData data) {
   _data = std::move(data);
   _parts.clear();
-  _near.reset();
   Changed();
 }
 
@@ -125,10 +100,9 @@ void Mesh::SetPositions(std::span<const glm::vec3> positions) {
     throw std::invalid_argument(
         fmt::format("{} positions for a mesh of {} vertices", positions.size(), _data.vertices.size()));
   for (size_t i = 0; i < positions.size(); ++i) _data.vertices[i].position = positions[i];
-  _changesOften = true;
-  const bool knewTriangles = _isUploaded || _sameTriangles;
-  Changed();
-  _sameTriangles = knewTriangles;
+  _parts.clear();
+  _hasMoved = true;
+  if (!_hasOwnBounds) _bounds = _data.Box();
 }
 
 void Mesh::SetLocalBounds(const Bounds& bounds) {
@@ -137,50 +111,8 @@ void Mesh::SetLocalBounds(const Bounds& bounds) {
 }
 
 void Mesh::Changed() {
-  _isUploaded = _sameTriangles = false;
+  for (auto& one : _onGpu) one.reset();
   if (!_hasOwnBounds) _bounds = _data.Box();
-  _ranges.clear();
-  size_t first = 0;
-  for (const auto& slot : _data.slots) {
-    _ranges.push_back({first, slot.size()});
-    first += slot.size();
-  }
-}
-
-const gpu::VertexBuffer& Mesh::Buffer() const {
-  if (!_parts.empty() && _detail != CurrentDetail()) const_cast<Mesh*>(this)->OnLoaded();
-  if (_isUploaded) return *_buffer;
-  const bool skinned = !_data.weights.empty();
-  if (!_buffer || skinned != _isSkinned) {
-    using gpu::Attribute;
-    _isSkinned = skinned;
-    _sameTriangles = false;
-    _buffer = skinned
-                  ? std::make_unique<gpu::VertexBuffer>(
-                        std::initializer_list{Attribute::Float3, Attribute::Normal, Attribute::Float2, Attribute::Bytes,
-                                              Attribute::Bytes, Attribute::Indices, Attribute::Bytes})
-                  : std::make_unique<gpu::VertexBuffer>(std::initializer_list{
-                        Attribute::Float3, Attribute::Normal, Attribute::Float2, Attribute::Bytes, Attribute::Bytes});
-  }
-  const size_t stride = sizeof(PackedVertex) + (skinned ? sizeof(PackedWeights) : 0);
-  _packed.resize(stride * _data.vertices.size());
-  std::byte* to = _packed.data();
-  for (size_t i = 0; i < _data.vertices.size(); ++i, to += stride) {
-    const PackedVertex vertex = Pack(_data.vertices[i]);
-    std::memcpy(to, &vertex, sizeof vertex);
-    if (!skinned) continue;
-    const PackedWeights weights = Pack(_data.weights[i]);
-    std::memcpy(to + sizeof vertex, &weights, sizeof weights);
-  }
-  _buffer->SetVertices(_packed, _changesOften);
-  if (!_changesOften) _packed = {};
-  if (!_sameTriangles) {
-    std::vector<uint32_t> corners;
-    for (const auto& slot : _data.slots) corners.insert(corners.end(), slot.begin(), slot.end());
-    _buffer->SetIndices(corners);
-  }
-  _isUploaded = true;
-  return *_buffer;
 }
 
 }  // namespace engine

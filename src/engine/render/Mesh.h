@@ -4,9 +4,7 @@
 
 namespace engine {
 
-namespace gpu {
-class VertexBuffer;
-}
+class MeshOnGpu;
 
 /// A bone of a skinned mesh in the pose in which the mesh was modelled.
 struct Bone {
@@ -44,15 +42,8 @@ class Mesh : public Asset {
 
   /// What the text describes, with the weights of its bones.
   MeshData Build(shapes::Detail detail) const;
-  /// The same mesh for a camera to which a unit is so many pixels.
-  const Mesh& SeenAt(float pixelsPerUnit) const;
-
-  struct Range {
-    size_t first = 0, count = 0;
-  };
-  /// Its triangles on the GPU, uploaded when they have changed, and the part of each material.
-  const gpu::VertexBuffer& Buffer() const;
-  const std::vector<Range>& Ranges() const { return _ranges; }
+  /// What a camera draws to which a unit is so many pixels.
+  const MeshOnGpu& SeenAt(float pixelsPerUnit) const;
 
  private:
   void Changed();
@@ -65,16 +56,9 @@ class Mesh : public Asset {
   Bounds _bounds;
   bool _hasOwnBounds = false;
   std::vector<glm::mat4> _bindPoses;
-  std::vector<Range> _ranges;
-  shapes::Detail _detail = shapes::Detail::Full;
-  bool _changesOften = false;
-  mutable std::unique_ptr<Mesh> _near;  // finer, once it was seen from near
-  mutable std::unique_ptr<gpu::VertexBuffer> _buffer;
-  mutable std::vector<std::byte> _packed;
+  mutable std::array<std::unique_ptr<MeshOnGpu>, 3> _onGpu;  // by detail, each once it was seen so
+  mutable bool _hasMoved = false;                            // since the upload
   mutable bool _isBuilding = false;
-  mutable bool _isSkinned = false;
-  mutable bool _isUploaded = false;
-  mutable bool _sameTriangles = false;  // only places have changed since the last upload
 };
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Transform.h"
 #include "engine/render/DrawItem.h"
+#include "engine/render/mesh/MeshOnGpu.h"
 
 namespace engine {
 
@@ -16,13 +17,12 @@ void MeshRenderer::Collect(DrawList& list) {
   if (!_mesh) return;
   const glm::mat4& world = GetTransform().ToWorld();
   const float scale = std::sqrt(std::max(glm::dot(world[0], world[0]), glm::dot(world[1], world[1])));
-  const Mesh* mesh = &_mesh->SeenAt(list.PixelsPerUnit(world[3]) * scale);
-  const gpu::VertexBuffer& buffer = mesh->Buffer();
-  for (size_t slot = 0; slot < mesh->Ranges().size(); ++slot) {
-    const Mesh::Range range = mesh->Ranges()[slot];
+  const MeshOnGpu& mesh = _mesh->SeenAt(list.PixelsPerUnit(world[3]) * scale);
+  for (size_t slot = 0; slot < mesh.Ranges().size(); ++slot) {
+    const MeshOnGpu::Range range = mesh.Ranges()[slot];
     if (!range.count) continue;
     DrawItem& item = list.items.emplace_back(MakeItem(slot));
-    item.buffer = &buffer;
+    item.buffer = &mesh.Buffer();
     item.first = range.first;
     item.count = range.count;
   }

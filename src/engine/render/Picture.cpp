@@ -16,6 +16,7 @@ struct State {
   glm::ivec2 size{540, 960};
   std::unique_ptr<gpu::Target> target;    // drawn into
   std::unique_ptr<gpu::Target> finished;  // the same with its edges smoothed
+  std::unique_ptr<DrawTools> tools;
   std::vector<std::unique_ptr<CameraView>> views;
   std::vector<SortedLayer*> layers;
   std::vector<TopLayer> top;
@@ -30,6 +31,11 @@ State& The() {
 }
 
 const gpu::Target& Finished() { return The().finished ? *The().finished : *The().target; }
+
+bool FillsPicture(const Camera& camera) {
+  const bool clears = camera.GetClear() == Clear::Color || camera.GetClear() == Clear::Sky;
+  return clears && camera.Viewport() == Rect{0, 0, 1, 1};
+}
 
 void PrepareTargets() {
   State& state = The();
@@ -62,10 +68,12 @@ void Picture::Draw() {
   PrepareTargets();
   state.costs.stages = {};
 
+  if (!state.tools) state.tools = std::make_unique<DrawTools>();
   const std::vector<Camera*>& cameras = Camera::All();
-  while (state.views.size() < cameras.size()) state.views.push_back(std::make_unique<CameraView>());
-  if (cameras.empty()) {
+  while (state.views.size() < cameras.size()) state.views.push_back(std::make_unique<CameraView>(*state.tools));
+  if (cameras.empty() || !FillsPicture(*cameras[0])) {
     state.target->Use();
+    gpu::State().Use();
     gpu::ClearColor({0, 0, 0, 1});
   }
   for (size_t i = 0; i < cameras.size(); ++i)
@@ -108,6 +116,7 @@ void Picture::Clear() {
   The().target.reset();
   The().finished.reset();
   The().views.clear();
+  The().tools.reset();
   The().sides = {};
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Transform.h"
 #include "engine/render/DrawItem.h"
+#include "engine/render/mesh/MeshOnGpu.h"
 
 namespace engine {
 
@@ -25,13 +26,12 @@ void SkinnedMeshRenderer::Collect(DrawList& list) {
     const glm::mat4 moved = glm::transpose(bone ? bone->ToWorld() * poses[i] : GetTransform().ToWorld());
     for (size_t row = 0; row < 3; ++row) _rows[i * 3 + row] = moved[int(row)];
   }
-  const Mesh& seen = mesh->SeenAt(list.PixelsPerUnit(GetTransform().Position()));
-  const gpu::VertexBuffer& buffer = seen.Buffer();
+  const MeshOnGpu& seen = mesh->SeenAt(list.PixelsPerUnit(GetTransform().Position()));
   for (size_t slot = 0; slot < seen.Ranges().size(); ++slot) {
-    const Mesh::Range range = seen.Ranges()[slot];
+    const MeshOnGpu::Range range = seen.Ranges()[slot];
     if (!range.count) continue;
     DrawItem& item = list.items.emplace_back(MakeItem(slot));
-    item.buffer = &buffer;
+    item.buffer = &seen.Buffer();
     item.first = range.first;
     item.count = range.count;
     item.form = DrawItem::Form::Skinned;

@@ -71,7 +71,7 @@ void SetSurroundings(SharedView& shared) {
 
 }  // namespace
 
-CameraView::CameraView() = default;
+CameraView::CameraView(DrawTools& tools) : _tools(tools) {}
 CameraView::~CameraView() = default;
 
 void CameraView::Collect(const Camera& camera) {
@@ -156,9 +156,9 @@ void CameraView::FitShadow(const Camera& camera) {
   const float wanted = std::max(std::min(seen, glm::length(casters.Size()) / 2), 0.5f);
   const float radius = std::pow(1.25f, std::ceil(std::log(wanted) / std::log(1.25f)));
 
-  const int size = camera.PixelSize().x > 800 ? 2048 : 1024;
-  if (!_shadow || _shadow->Size().x != size)
-    _shadow = std::make_unique<gpu::Target>(glm::ivec2(size), gpu::Target::Kind::Shadow);
+  const int size = Picture::Size().x > 800 ? 2048 : 1024;  // one map serves all cameras
+  if (!_tools.shadow || _tools.shadow->Size().x != size)
+    _tools.shadow = std::make_unique<gpu::Target>(glm::ivec2(size), gpu::Target::Kind::Shadow);
   const glm::vec3 toSun(_shared.toSun);
   const glm::vec3 up = std::abs(toSun.y) < 0.99f ? glm::vec3(0, 1, 0) : glm::vec3(0, 0, 1);
   const glm::mat4 turn = glm::lookAtLH(glm::vec3(0), -toSun, up);
@@ -176,15 +176,15 @@ void CameraView::DrawShadows(DrawCosts& costs) {
   const DrawCosts::Watch watch(costs, DrawCosts::Shadows);
   SharedView light = _shared;
   light.viewProjection = _shared.toShadow;
-  _values.Set(std::as_bytes(std::span(&light, 1)));
-  _shadow->Use();
+  _tools.values.Set(std::as_bytes(std::span(&light, 1)));
+  _tools.shadow->Use();
   gpu::State{.writesColor = false}.Use();
   gpu::ClearDepth();
   const ShaderProgram* last = nullptr;
   for (const DrawItem& item : _list.items) {
     if (!item.castsShadow || item.material->GetBlend() != Blend::Opaque) continue;
     if (!IsInside(item.bounds, _shared.toShadow)) continue;
-    const ShaderProgram& program = _shaders.Find(item, Pass::Depth, false);
+    const ShaderProgram& program = _tools.shaders.Find(item, Pass::Depth, false);
     if (&program != std::exchange(last, &program)) program.Use();
     program.Place(item);
     DrawTriangles(item, costs.stages[DrawCosts::Shadows]);
@@ -196,7 +196,7 @@ void CameraView::DrawSky(DrawCosts& costs) {
   if (!sky) return;
   const DrawCosts::Watch watch(costs, DrawCosts::Sky);
   gpu::State{.faces = gpu::Faces::Both, .testsDepth = false, .writesDepth = false}.Use();
-  const ShaderProgram& program = _shaders.Sky();
+  const ShaderProgram& program = _tools.shaders.Sky();
   program.Use();
   program.SetProperties(*sky);
   gpu::FillViewport();
@@ -213,7 +213,7 @@ void CameraView::DrawItems(Pass pass, std::span<const Entry> entries, bool mixed
     const DrawItem& item = *entry.item;
     const Material& material = *item.material;
     if (entry.isMixed != mixed || (pass == Pass::Outline && !material.IsOutlined())) continue;
-    const ShaderProgram& program = _shaders.Find(item, pass, _hasShadows);
+    const ShaderProgram& program = _tools.shaders.Find(item, pass, _hasShadows);
     const bool isOther = &program != std::exchange(lastProgram, &program);
     if (isOther) program.Use();
     if (isOther || &material != lastMaterial) {
@@ -250,11 +250,12 @@ void CameraView::Draw(const Camera& camera, std::span<SortedLayer* const> layers
   if (_hasShadows) DrawShadows(costs);
 
   target.Use();
-  const glm::vec2 corner = camera.Viewport().Min() * glm::vec2(target.Size());
-  gpu::SetViewport(glm::ivec2(glm::round(corner)), glm::ivec2(glm::round(size)));
+  const glm::ivec2 corner(glm::round(camera.Viewport().Min() * glm::vec2(target.Size())));
   const auto prepare = [&] {
-    _values.Set(std::as_bytes(std::span(&_shared, 1)));
-    if (_hasShadows) _shadow->BindTexture(ShaderProgram::kShadowUnit);
+    gpu::SetViewport(corner, glm::ivec2(glm::round(size)));
+    gpu::State().Use();
+    _tools.values.Set(std::as_bytes(std::span(&_shared, 1)));
+    if (_hasShadows) _tools.shadow->BindTexture(ShaderProgram::kShadowUnit);
   };
   prepare();
   if (camera.GetClear() != Clear::Nothing) gpu::ClearDepth();

@@ -18,10 +18,17 @@ struct SharedView {
   glm::vec4 fogColor{0}, fogRange{0};
 };
 
+/// What all cameras draw with, one after another.
+struct DrawTools {
+  ShaderLibrary shaders;
+  gpu::SharedValues values;
+  std::unique_ptr<gpu::Target> shadow;
+};
+
 /// Draws what one camera sees. Kept from frame to frame, so that its lists have their room.
 class CameraView {
  public:
-  CameraView();
+  explicit CameraView(DrawTools& tools);
   ~CameraView();
   void Draw(const Camera& camera, std::span<SortedLayer* const> layers, const gpu::Target& target, DrawCosts& costs);
 
@@ -40,13 +47,11 @@ class CameraView {
   void DrawSky(DrawCosts& costs);
   void DrawItems(Pass pass, std::span<const Entry> entries, bool mixed, DrawCosts& costs);
 
+  DrawTools& _tools;
   DrawList _list;
   std::unique_ptr<gpu::VertexBuffer> _quads;
   std::vector<Entry> _entries;
-  ShaderLibrary _shaders;
   SharedView _shared;
-  gpu::SharedValues _values;
-  std::unique_ptr<gpu::Target> _shadow;
   glm::mat4 _viewProjection{1};
   bool _hasShadows = false;
 };

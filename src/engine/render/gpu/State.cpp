@@ -26,7 +26,7 @@ void State::Use() const {
   glDepthMask(writesDepth ? GL_TRUE : GL_FALSE);
   const GLboolean color = writesColor ? GL_TRUE : GL_FALSE;
   glColorMask(color, color, color, color);
-  glDisable(GL_SCISSOR_TEST);
+  glEnable(GL_SCISSOR_TEST);  // to the viewport
   glDisable(GL_STENCIL_TEST);
 }
 
@@ -42,7 +42,10 @@ void ClearDepth() {
 }
 
 void Finish() { glFinish(); }
-void SetViewport(const glm::ivec2& corner, const glm::ivec2& size) { glViewport(corner.x, corner.y, size.x, size.y); }
+void SetViewport(const glm::ivec2& corner, const glm::ivec2& size) {
+  glViewport(corner.x, corner.y, size.x, size.y);
+  glScissor(corner.x, corner.y, size.x, size.y);
+}
 
 void FillViewport() {
   static const uint32_t nothing = [] {

@@ -22,6 +22,7 @@ void ClearColor(const glm::vec4& color);
 void ClearDepth();
 /// Waits until all is drawn; for measurements.
 void Finish();
+/// Where drawing and clearing reach, from the lower left.
 void SetViewport(const glm::ivec2& corner, const glm::ivec2& size);
 /// One triangle over all of it; the shader in use places its corners by gl_VertexID.
 void FillViewport();

@@ -2,6 +2,8 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/render/gpu/State.h"
+
 namespace engine::gpu {
 namespace {
 
@@ -67,16 +69,18 @@ Target::~Target() {
 
 void Target::Use() const {
   glBindFramebuffer(GL_FRAMEBUFFER, _frame);
-  glViewport(0, 0, _size.x, _size.y);
+  SetViewport({0, 0}, _size);
 }
 
 void Target::CopyTo(const Target& other) const {
+  glDisable(GL_SCISSOR_TEST);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, _frame);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, other._frame);
   glBlitFramebuffer(0, 0, _size.x, _size.y, 0, 0, _size.x, _size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 void Target::Show(const glm::ivec2& corner, const glm::ivec2& size) const {
+  glDisable(GL_SCISSOR_TEST);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, _frame);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, WindowFrame());
   glBlitFramebuffer(0, 0, _size.x, _size.y, corner.x, corner.y, corner.x + size.x, corner.y + size.y,
@@ -98,7 +102,7 @@ void Target::BindTexture(int unit) const {
 
 void Target::UseWindow(const glm::ivec2& size) {
   glBindFramebuffer(GL_FRAMEBUFFER, WindowFrame());
-  glViewport(0, 0, size.x, size.y);
+  SetViewport({0, 0}, size);
 }
 
 }  // namespace engine::gpu

@@ -151,6 +151,8 @@ void ParticleSystem::Born(const glm::vec3* shift, const Color* color, float age)
     particle.position = transform.PointToWorld(start.place) + (shift ? *shift : glm::vec3(0));
     particle.velocity = transform.DirectionToWorld(start.direction) * (glm::length(particle.velocity) * scale);
     particle.size *= scale;
+  } else if (shift) {
+    particle.position += transform.VectorToLocal(*shift);
   }
   particle.life = std::max(Between(_life), 1e-3f);
   particle.angle = glm::radians(Between(_startAngle));
