@@ -1,0 +1,37 @@
+#include "engine/sound/Filters.h"
+
+namespace engine {
+
+Reverb::Reverb(float seconds, float rate) {
+  // Lengths without common factors, so that the echoes do not fall together.
+  constexpr std::array<float, kLines> kSeconds{0.0297f, 0.0371f, 0.0411f, 0.0437f, 0.0531f, 0.0613f, 0.0677f, 0.0743f};
+  for (size_t i = 0; i < kLines; ++i) {
+    _lines[i].resize(size_t(kSeconds[i] * rate));
+    _keep[i] = std::pow(0.001f, kSeconds[i] / seconds);
+  }
+}
+
+void Reverb::Process(std::span<const float> in, std::span<float> out, float level, float toLevel) {
+  constexpr float kBrightness = 0.55f, kGain = 0.35f;
+  const size_t frames = in.size() / 2;
+  for (size_t frame = 0; frame < frames; ++frame) {
+    std::array<float, kLines> heard;
+    float sum = 0;
+    for (size_t i = 0; i < kLines; ++i) {
+      // High tones die first, as between real walls.
+      _soft[i] += kBrightness * (_lines[i][_at[i]] - _soft[i]);
+      heard[i] = _soft[i] * _keep[i];
+      sum += heard[i];
+    }
+    for (size_t i = 0; i < kLines; ++i) {
+      const float next = heard[i] - sum * (2.f / kLines) + in[frame * 2 + i % 2];
+      _lines[i][_at[i]] = std::abs(next) < 1e-15f ? 0 : next;
+      if (++_at[i] == _lines[i].size()) _at[i] = 0;
+    }
+    const float gain = kGain * (level + (toLevel - level) * float(frame) / float(frames));
+    out[frame * 2] += gain * (heard[0] - heard[2] + heard[4] - heard[6]);
+    out[frame * 2 + 1] += gain * (heard[1] - heard[3] + heard[5] - heard[7]);
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,162 @@
+#include "engine/sound/Renderer.h"
+
+namespace engine {
+namespace {
+
+constexpr float kLowpassOpen = 20000, kHighpassOpen = 15;
+constexpr float kReverbSeconds = 1.1f;
+constexpr int kReverbBlocks = int(1.5f * kReverbSeconds * kSoundRate / Renderer::kBlock);
+
+/// One frame of the clip for a place between two of its frames, through the four around it.
+struct Reader {
+  const int16_t* data;
+  int64_t count;
+  bool loop;
+
+  float At(int64_t frame, int channel) const {
+    if (frame < 0 || frame >= count) {
+      if (!loop) return 0;
+      frame = (frame + count) % count;
+    }
+    return data[frame * 2 + channel];
+  }
+  float Between(int64_t frame, float part, int channel) const {
+    float a, b, c, d;
+    if (frame > 0 && frame + 2 < count) {
+      const int16_t* from = data + (frame - 1) * 2 + channel;
+      a = from[0], b = from[2], c = from[4], d = from[6];
+    } else {
+      a = At(frame - 1, channel), b = At(frame, channel), c = At(frame + 1, channel), d = At(frame + 2, channel);
+    }
+    const float slope = 0.5f * (c - a);
+    const float bend = b - c;
+    const float end = slope + bend;
+    const float turn = end + bend + 0.5f * (d - b);
+    return ((turn * part - (end + turn)) * part + slope) * part + b;
+  }
+};
+
+/// Leaves quiet sound alone and bends loud peaks, so that many sounds at once never crackle.
+float Soften(float sample) {
+  constexpr float kKnee = 0.7f;
+  const float size = std::abs(sample);
+  if (size <= kKnee) return sample;
+  return std::copysign(kKnee + (1 - kKnee) * std::tanh((size - kKnee) / (1 - kKnee)), sample);
+}
+
+}  // namespace
+
+void Renderer::SetVoice(size_t index, const VoiceState& state) {
+  if (_voices.size() <= index) _voices.resize(index + 1);
+  Voice& voice = _voices[index];
+  if (state.jump) {
+    if (voice.gain > 0) {
+      _fading.push_back(voice);
+      _fading.back().state.playing = false;
+    }
+    voice.at = state.position * kSoundRate;
+    voice.gain = 0;
+    voice.begins = state.position == 0;
+  }
+  voice.state = state;
+}
+
+void Renderer::SetBus(size_t index, const BusState& state) {
+  if (_buses.size() <= index) _buses.resize(index + 1);
+  if (!_buses[index]) {
+    _buses[index] = std::make_unique<Bus>();
+    _buses[index]->volume = state.volume;
+    if (index > 0) _order.push_back(_buses[index].get());
+  }
+  _buses[index]->state = state;
+  std::sort(_order.begin(), _order.end(),
+                   [](const Bus* a, const Bus* b) { return a->state.depth > b->state.depth; });
+}
+
+void Renderer::Mix(Voice& voice) {
+  VoiceState& state = voice.state;
+  const float target = state.playing ? state.volume : 0;
+  if ((!state.playing && voice.gain == 0) || !state.samples || !state.samples->ready) return;
+  Bus& bus = Wake(state.bus);
+  if (std::exchange(voice.begins, false)) voice.gain = target;
+  const Reader clip{state.samples->data.data(), int64_t(state.samples->data.size() / 2), state.loop};
+  const double step = double(state.pitch);
+  const float slope = (target - voice.gain) / kBlock;
+  constexpr float kScale = 1 / 32768.f;
+  for (size_t frame = 0; frame < kBlock; ++frame) {
+    if (voice.at >= double(clip.count)) {
+      if (!state.loop || clip.count == 0) {
+        state.playing = false;
+        voice.gain = 0;
+        return;
+      }
+      voice.at -= double(clip.count);
+    }
+    const float gain = (voice.gain + slope * float(frame)) * kScale;
+    const auto whole = int64_t(voice.at);
+    const float part = float(voice.at - double(whole));
+    if (part == 0) {
+      bus.mix[frame * 2] += gain * clip.data[whole * 2];
+      bus.mix[frame * 2 + 1] += gain * clip.data[whole * 2 + 1];
+    } else {
+      bus.mix[frame * 2] += gain * clip.Between(whole, part, 0);
+      bus.mix[frame * 2 + 1] += gain * clip.Between(whole, part, 1);
+    }
+    voice.at += step;
+  }
+  voice.gain = target;
+}
+
+Renderer::Bus& Renderer::Wake(size_t index) {
+  Bus& bus = *_buses[index];
+  bus.awake = bus.state.reverb > 0 ? kReverbBlocks : 1;
+  return bus;
+}
+
+void Renderer::Process(Bus& bus) {
+  const BusState& state = bus.state;
+  const auto glide = [](float& now, float target) {
+    now = std::abs(now / target - 1) < 0.001f ? target : std::sqrt(now * target);
+  };
+  glide(bus.lowpass, std::clamp(state.lowpass, 20.f, 22000.f));
+  glide(bus.highpass, std::clamp(state.highpass, 10.f, 20000.f));
+  const float volume = std::exchange(bus.volume, state.volume), room = std::exchange(bus.room, state.reverb);
+  if (bus.awake == 0) return;
+  --bus.awake;
+
+  const auto filter = [&](std::array<Filter, 2>& filters, float cutoff, float (Filter::*method)(float)) {
+    for (size_t channel = 0; channel < 2; ++channel) {
+      filters[channel].Tune(cutoff, kSoundRate);
+      for (size_t i = channel; i < bus.mix.size(); i += 2) bus.mix[i] = (filters[channel].*method)(bus.mix[i]);
+    }
+  };
+  if (bus.lowpass < kLowpassOpen) filter(bus.low, bus.lowpass, &Filter::Low);
+  if (bus.highpass > kHighpassOpen) filter(bus.high, bus.highpass, &Filter::High);
+  if (room > 0 || state.reverb > 0) {
+    if (!bus.reverb) bus.reverb = std::make_unique<Reverb>(kReverbSeconds, float(kSoundRate));
+    const Block dry = bus.mix;
+    bus.reverb->Process(dry, bus.mix, room, state.reverb);
+  }
+
+  Bus& parent = Wake(state.parent);
+  const float slope = (state.volume - volume) / kBlock;
+  for (size_t i = 0; i < bus.mix.size(); ++i) parent.mix[i] += bus.mix[i] * (volume + slope * float(i / 2));
+  bus.mix.fill(0);
+}
+
+void Renderer::Render(Block& out) {
+  if (_buses.empty()) SetBus(0, {});
+  out.fill(0);
+  if (IsSilent()) return;
+  for (Voice& voice : _fading) Mix(voice);
+  _fading.clear();
+  for (Voice& voice : _voices) Mix(voice);
+  for (Bus* bus : _order) Process(*bus);
+
+  Block& mix = _buses[0]->mix;
+  const float gain = std::exchange(_gain, _halted ? 0.f : 1.f), slope = (_gain - gain) / kBlock;
+  for (size_t i = 0; i < out.size(); ++i) out[i] = Soften(mix[i]) * (gain + slope * float(i / 2));
+  mix.fill(0);
+}
+
+}  // namespace engine

@@ -1,0 +1,75 @@
+#include "engine/sound/SoundCard.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+#include "engine/platform/Log.h"
+
+namespace engine {
+namespace {
+
+constexpr int kSearchPause = 5000, kSilentPause = 50;  // milliseconds
+constexpr size_t kQueued = 6;                          // blocks: 32 ms ahead of the ear
+
+}  // namespace
+
+SoundCard::SoundCard(Source next)
+    : _next(std::move(next)), _thread([this](std::stop_token ending) { Run(std::move(ending)); }) {}
+
+void SoundCard::Sleep(const std::stop_token& ending, int milliseconds) {
+  std::unique_lock lock(_mutex);
+  _wake.wait_for(lock, ending, std::chrono::milliseconds(milliseconds), [] { return false; });
+}
+
+void SoundCard::Run(std::stop_token ending) {
+  while (!ending.stop_requested()) {
+    ALCdevice* device = alcOpenDevice(nullptr);
+    const char* name = device ? alcGetString(device, ALC_ALL_DEVICES_SPECIFIER) : nullptr;
+    if (name && std::string_view(name) != "No Output") {
+      log::Info("Sound comes from \"{}\"", name);
+      Play(device, ending);
+    }
+    if (device) alcCloseDevice(device);
+    Sleep(ending, kSearchPause);
+  }
+}
+
+void SoundCard::Play(void* handle, const std::stop_token& ending) {
+  auto* device = static_cast<ALCdevice*>(handle);
+  const ALCint wishes[] = {ALC_FREQUENCY, kSoundRate, ALC_REFRESH, kSoundRate / int(Renderer::kBlock * 2), 0};
+  ALCcontext* context = alcCreateContext(device, wishes);
+  if (!context || !alcMakeContextCurrent(context)) return log::Warning("Sound: the device cannot be used");
+  ALuint source = 0;
+  std::array<ALuint, kQueued> buffers;
+  alGenSources(1, &source);
+  alGenBuffers(kQueued, buffers.data());
+  std::vector<ALuint> empty(buffers.begin(), buffers.end());
+
+  Renderer::Block block;
+  ALCint connected = ALC_TRUE;
+  while (!ending.stop_requested() && connected) {
+    ALint used = 0;
+    alGetSourcei(source, AL_BUFFERS_PROCESSED, &used);
+    while (used-- > 0) alSourceUnqueueBuffers(source, 1, &empty.emplace_back());
+    bool silent = false;
+    while (!empty.empty() && !silent) {
+      silent = !_next(block);
+      if (silent) break;
+      alBufferData(empty.back(), AL_FORMAT_STEREO_FLOAT32, block.data(), sizeof block, kSoundRate);
+      alSourceQueueBuffers(source, 1, &empty.back());
+      empty.pop_back();
+    }
+    ALint state = 0;
+    alGetSourcei(source, AL_SOURCE_STATE, &state);
+    if (state != AL_PLAYING && !silent) alSourcePlay(source);
+    Sleep(ending, silent ? kSilentPause : 3);
+    alcGetIntegerv(device, ALC_CONNECTED, 1, &connected);
+  }
+  alDeleteSources(1, &source);
+  alDeleteBuffers(kQueued, buffers.data());
+  alcMakeContextCurrent(nullptr);
+  alcDestroyContext(context);
+}
+
+}  // namespace engine
