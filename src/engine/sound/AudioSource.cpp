@@ -46,7 +46,8 @@ void AudioSource::Rest(State state, double position) {
 }
 
 bool AudioSource::IsPlaying() const {
-  return _state == State::Playing && _clip && (_loop || _position + (Time::Unscaled() - _since) * double(_pitch) < _clip->Length());
+  return _state == State::Playing && _clip &&
+         (_loop || _position + (Time::Unscaled() - _since) * double(_pitch) < _clip->Length());
 }
 
 double AudioSource::Position() const {

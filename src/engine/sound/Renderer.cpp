@@ -46,6 +46,8 @@ float Soften(float sample) {
 
 }  // namespace
 
+Renderer::Renderer() { SetBus(0, {}); }
+
 void Renderer::SetVoice(size_t index, const VoiceState& state) {
   if (_voices.size() <= index) _voices.resize(index + 1);
   Voice& voice = _voices[index];
@@ -69,8 +71,7 @@ void Renderer::SetBus(size_t index, const BusState& state) {
     if (index > 0) _order.push_back(_buses[index].get());
   }
   _buses[index]->state = state;
-  std::sort(_order.begin(), _order.end(),
-                   [](const Bus* a, const Bus* b) { return a->state.depth > b->state.depth; });
+  std::sort(_order.begin(), _order.end(), [](const Bus* a, const Bus* b) { return a->state.depth > b->state.depth; });
 }
 
 void Renderer::Mix(Voice& voice) {
@@ -145,7 +146,6 @@ void Renderer::Process(Bus& bus) {
 }
 
 void Renderer::Render(Block& out) {
-  if (_buses.empty()) SetBus(0, {});
   out.fill(0);
   if (IsSilent()) return;
   for (Voice& voice : _fading) Mix(voice);

@@ -25,7 +25,7 @@ class ToneClip : public SoundClip {
 };
 REGISTER(ToneClip)
 
-class MixingTest : public EngineTest {
+class MixingTest : public ContentTest {
  protected:
   MixingTest() { SoundDesk::Record(heard); }
   ~MixingTest() override { SoundDesk::Close(); }
@@ -135,10 +135,75 @@ TEST_F(MixingTest, NothingClicks) {
 }
 
 TEST_F(MixingTest, GroupsAndTheirParametersShapeTheSound) {
-  SceneObject& top = Add("Master");
-  Mixer& mixer = top.Add<Mixer>();
-  MixerGroup& music = top.AddChild("Music").Add<MixerGroup>();
-  (void)music;
+  Write("Mixer.json", R"({ "name": "Master", "Mixer": {}, "children": [
+    { "name": "Music", "MixerGroup": { "parameters": [
+      ["Volume", "Volume", 0], ["Duck", "Volume", -6.0206], ["Low", "Lowpass", 22000], ["High", "Highpass", 10],
+      ["Room", "Reverb", -80]] }, "children": [{ "name": "Menu", "MixerGroup": {} }] }] })");
+  auto& mixer = Assets::Load<Mixer>("Mixer");
+  ASSERT_EQ(mixer.Groups().size(), 3u);
+  EXPECT_EQ(mixer.Groups()[2]->Name(), "Menu");
+  EXPECT_EQ(mixer.Get("Duck"), -6.0206f);
+  EXPECT_EQ(mixer.Get("Nobody"), 0);
+
+  AudioSource& source = AddSource(1, 1000);
+  source.SetLoop(true);
+  source.SetGroup(mixer.Groups()[2]);
+  source.Play();
+  const float full = Level(Hear(0.5)) * 2;
+  EXPECT_NEAR(full, 0.5f / std::sqrt(2.f), 0.01f) << "two groups up, the volume is halved";
+  const struct {
+    const char* parameter;
+    float value, level;  // what is left of the tone, of what is heard without the parameter
+  } cases[] = {{"Volume", -80, 0},     {"Volume", -20, 0.1f},  {"Low", 100, 0.01f}, {"Low", 1000, 0.707f},
+               {"High", 10000, 0.01f}, {"High", 1000, 0.707f}, {"Duck", 0, 2},      {"Nobody", -80, 1}};
+  for (const auto& [parameter, value, level] : cases) {
+    mixer.Set(parameter, value);
+    Hear(0.2);  // it glides there
+    EXPECT_NEAR(Level(Hear(0.5)) / full * 2, level, 0.01f) << parameter << " " << value;
+    mixer.Clear(parameter);
+    Hear(0.2);
+  }
+  EXPECT_EQ(mixer.Get("Volume"), 0);
+
+  mixer.Set("Room", 0);
+  Hear(0.5);
+  source.Stop();
+  Hear(0.1);
+  EXPECT_GT(Peak(Hear(0.1)), 0.001f) << "the room goes on sounding";
+  Hear(3);
+  EXPECT_LT(Peak(Hear(0.1)), 1e-5f) << "but not for ever";
+}
+
+TEST_F(MixingTest, ManySoundsAtOnceDoNotOverflow) {
+  for (int i = 0; i < 20; ++i) AddSource(1, 50).Play();
+  EXPECT_LE(Peak(Hear(0.5)), 1);
+}
+
+TEST_F(MixingTest, APausedGameIsSilentAndGoesOnFromThere) {
+  AudioSource& source = AddSource(1);
+  source.Play();
+  Hear(0.3);
+  Frame::SetPaused(true);
+  EXPECT_EQ(Hear(2).size(), 0u);
+  EXPECT_NEAR(source.Position(), 0.3, 1e-6);
+  Frame::SetPaused(false);
+  EXPECT_NEAR(Hear(0.3).back(), 0.5f, 1e-3f);
+  EXPECT_NEAR(source.Position(), 0.6, 1e-6);
+}
+
+TEST_F(MixingTest, WithoutAnOutputSourcesBehaveTheSame) {
+  SoundDesk::Close();
+  AudioSource& source = AddSource(1);
+  source.Play();
+  RunFrames(30);
+  EXPECT_TRUE(source.IsPlaying());
+  EXPECT_NEAR(source.Position(), 0.5, 1e-6);
+  SoundDesk::Record(heard);
+  const std::vector<float> rest = Hear(1);
+  EXPECT_NEAR(double(std::count_if(rest.begin(), rest.end(), [](float one) { return one > 0.01f; })) / kSoundRate, 0.5,
+              0.02)
+      << "an output that comes later joins in the middle";
+  EXPECT_FALSE(source.IsPlaying());
 }
 
 }  // namespace
