@@ -37,7 +37,7 @@ void SoundCard::Run(std::stop_token ending) {
 
 void SoundCard::Play(void* handle, const std::stop_token& ending) {
   auto* device = static_cast<ALCdevice*>(handle);
-  const ALCint wishes[] = {ALC_FREQUENCY, kSoundRate, ALC_REFRESH, kSoundRate / int(Renderer::kBlock * 2), 0};
+  const ALCint wishes[] = {ALC_FREQUENCY, kSoundRate, ALC_REFRESH, kSoundRate / int(SoundRenderer::kBlock * 2), 0};
   ALCcontext* context = alcCreateContext(device, wishes);
   if (!context || !alcMakeContextCurrent(context)) return log::Warning("Sound: the device cannot be used");
   ALuint source = 0;
@@ -46,7 +46,7 @@ void SoundCard::Play(void* handle, const std::stop_token& ending) {
   alGenBuffers(kQueued, buffers.data());
   std::vector<ALuint> empty(buffers.begin(), buffers.end());
 
-  Renderer::Block block;
+  SoundRenderer::Block block;
   ALCint connected = ALC_TRUE;
   while (!ending.stop_requested() && connected) {
     ALint used = 0;

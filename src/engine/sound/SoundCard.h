@@ -2,7 +2,7 @@
 #include <condition_variable>
 #include <thread>
 
-#include "engine/sound/Renderer.h"
+#include "engine/sound/SoundRenderer.h"
 
 namespace engine {
 
@@ -11,7 +11,7 @@ namespace engine {
 class SoundCard {
  public:
   /// Fills the next block, on the card's thread; false when it stays silent for now.
-  using Source = std::function<bool(Renderer::Block&)>;
+  using Source = std::function<bool(SoundRenderer::Block&)>;
   explicit SoundCard(Source next);
 
  private:

@@ -28,7 +28,7 @@ struct Desk {
   std::vector<std::pair<size_t, BusState>> busChanges;
 
   std::mutex mutex;  // of the renderer
-  std::unique_ptr<Renderer> renderer;
+  std::unique_ptr<SoundRenderer> renderer;
   std::unique_ptr<SoundCard> card;
   std::vector<float>* record = nullptr;
   double recorded = 0;  // until when, in the game's unscaled time
@@ -56,7 +56,7 @@ void SoundDesk::Remove(MixerGroup& group) { The().buses.taken[group._bus] = null
 void SoundDesk::Begin() {
   Close();
   Desk& desk = The();
-  desk.renderer = std::make_unique<Renderer>();
+  desk.renderer = std::make_unique<SoundRenderer>();
   for (MixerGroup* group : desk.buses.taken)
     if (group) group->Send();
   for (AudioSource* source : desk.voices.taken)
@@ -71,7 +71,7 @@ void SoundDesk::Begin() {
 
 void SoundDesk::OpenCard() {
   Begin();
-  The().card = std::make_unique<SoundCard>([](Renderer::Block& block) {
+  The().card = std::make_unique<SoundCard>([](SoundRenderer::Block& block) {
     Desk& desk = The();
     std::lock_guard lock(desk.mutex);
     desk.renderer->Render(block);
@@ -113,8 +113,8 @@ void SoundDesk::RunFrame() {
   desk.busChanges.clear();
   desk.voiceChanges.clear();
   if (!desk.record) return;
-  constexpr double kBlockSeconds = double(Renderer::kBlock) / kSoundRate;
-  Renderer::Block block;
+  constexpr double kBlockSeconds = double(SoundRenderer::kBlock) / kSoundRate;
+  SoundRenderer::Block block;
   for (; desk.recorded + kBlockSeconds <= Time::Unscaled(); desk.recorded += kBlockSeconds) {
     desk.renderer->Render(block);
     desk.record->insert(desk.record->end(), block.begin(), block.end());

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/sound/Renderer.h"
+#include "engine/sound/SoundRenderer.h"
 
 namespace engine {
 

@@ -16,7 +16,7 @@ TEST(SoundCardTest, PlaysWhatItIsGiven) {
   setenv("ALSOFT_CONF", config.c_str(), 1);
   {
     int frame = 0;
-    const SoundCard card([&](Renderer::Block& block) {
+    const SoundCard card([&](SoundRenderer::Block& block) {
       for (size_t i = 0; i < block.size(); i += 2, ++frame)
         block[i] = block[i + 1] = 0.5f * std::sin(float(frame) * 440 * 2 * kPi / kSoundRate);
       return true;

@@ -27,12 +27,12 @@ struct BusState {
 };
 
 /// Mixes voices through buses into stereo. Knows nothing of the game: the same calls give the same samples.
-class Renderer {
+class SoundRenderer {
  public:
   static constexpr size_t kBlock = 256;         // frames; a change begins with a block and glides through it
   using Block = std::array<float, kBlock * 2>;  // left and right in turn
 
-  Renderer();
+  SoundRenderer();
   void SetVoice(size_t voice, const VoiceState& state);
   void SetBus(size_t bus, const BusState& state);
   /// Everything stands still, and goes on later from there.

@@ -1,11 +1,11 @@
-#include "engine/sound/Renderer.h"
+#include "engine/sound/SoundRenderer.h"
 
 namespace engine {
 namespace {
 
 constexpr float kLowpassOpen = 20000, kHighpassOpen = 15;
 constexpr float kReverbSeconds = 1.1f;
-constexpr int kReverbBlocks = int(1.5f * kReverbSeconds * kSoundRate / Renderer::kBlock);
+constexpr int kReverbBlocks = int(1.5f * kReverbSeconds * kSoundRate / SoundRenderer::kBlock);
 
 /// One frame of the clip for a place between two of its frames, through the four around it.
 struct Reader {
@@ -46,9 +46,9 @@ float Soften(float sample) {
 
 }  // namespace
 
-Renderer::Renderer() { SetBus(0, {}); }
+SoundRenderer::SoundRenderer() { SetBus(0, {}); }
 
-void Renderer::SetVoice(size_t index, const VoiceState& state) {
+void SoundRenderer::SetVoice(size_t index, const VoiceState& state) {
   if (_voices.size() <= index) _voices.resize(index + 1);
   Voice& voice = _voices[index];
   if (state.jump) {
@@ -63,7 +63,7 @@ void Renderer::SetVoice(size_t index, const VoiceState& state) {
   voice.state = state;
 }
 
-void Renderer::SetBus(size_t index, const BusState& state) {
+void SoundRenderer::SetBus(size_t index, const BusState& state) {
   if (_buses.size() <= index) _buses.resize(index + 1);
   if (!_buses[index]) {
     _buses[index] = std::make_unique<Bus>();
@@ -74,7 +74,7 @@ void Renderer::SetBus(size_t index, const BusState& state) {
   std::sort(_order.begin(), _order.end(), [](const Bus* a, const Bus* b) { return a->state.depth > b->state.depth; });
 }
 
-void Renderer::Mix(Voice& voice) {
+void SoundRenderer::Mix(Voice& voice) {
   VoiceState& state = voice.state;
   const float target = state.playing ? state.volume : 0;
   if ((!state.playing && voice.gain == 0) || !state.samples || !state.samples->ready) return;
@@ -108,13 +108,13 @@ void Renderer::Mix(Voice& voice) {
   voice.gain = target;
 }
 
-Renderer::Bus& Renderer::Wake(size_t index) {
+SoundRenderer::Bus& SoundRenderer::Wake(size_t index) {
   Bus& bus = *_buses[index];
   bus.awake = bus.state.reverb > 0 ? kReverbBlocks : 1;
   return bus;
 }
 
-void Renderer::Process(Bus& bus) {
+void SoundRenderer::Process(Bus& bus) {
   const BusState& state = bus.state;
   const auto glide = [](float& now, float target) {
     now = std::abs(now / target - 1) < 0.001f ? target : std::sqrt(now * target);
@@ -145,7 +145,7 @@ void Renderer::Process(Bus& bus) {
   bus.mix.fill(0);
 }
 
-void Renderer::Render(Block& out) {
+void SoundRenderer::Render(Block& out) {
   out.fill(0);
   if (IsSilent()) return;
   for (Voice& voice : _fading) Mix(voice);
