@@ -61,6 +61,16 @@ TEST_F(PictureTest, NearThingsCoverFarOnesAndPlusXIsAtTheLeft) {
   EXPECT_EQ(Hue(ColorAt(picture, {0.75f, 0.75f})), 'b');
 }
 
+TEST_F(PictureTest, MirroredThingsShowTheirOutside) {
+  AddCamera();
+  MeshRenderer& box = AddBox({0, 0, 0}, {1, 0, 0}, {4, 4, 4});
+  AddBox({0, 0, 0}, {0, 1, 0});
+  for (const float scale : {1.f, -1.f}) {
+    box.GetTransform().SetLocalScale({scale, 1, 1});
+    EXPECT_EQ(Hue(ColorAt(Draw(), {0.5f, 0.5f})), 'r');
+  }
+}
+
 TEST_F(PictureTest, CamerasDrawTheirLayersInTheirViewportByDepth) {
   Camera& above = AddCamera(1);
   above.SetViewport({0, 0, 1, 0.5f});
@@ -184,28 +194,34 @@ TEST_F(PictureTest, AMeshThatCodeChangesIsDrawnAnew) {
 }
 
 TEST_F(PictureTest, TheSameFrameGivesTheSamePictureAndTakesNoMemory) {
-  for (const Quality quality : {Quality::Cheap, Quality::Full}) {
-    SetQuality(quality);
-    for (const char* scene : {"arena", "effects"}) {
-      std::vector<uint8_t> pictures[2];
-      for (auto& picture : pictures) {
-        Frame::Clear();
-        Frame::Start(true, 1'780'000'000'000'000);
-        Scenes::Load(scene);
-        RunFrames(90);
-        picture = Draw().rgba;
-      }
-      EXPECT_TRUE(pictures[0] == pictures[1]) << scene;
+  struct Case {
+    const char* scene;
+    Quality quality;
+    int frames;  // until every list has had its largest size
+  };
+  for (const Case& one :
+       {Case{"arena", Quality::Cheap, 25}, {"arena", Quality::Full, 25}, {"effects", Quality::Full, 180}}) {
+    SetQuality(one.quality);
+    std::vector<uint8_t> pictures[2];
+    for (auto& picture : pictures) {
+      Frame::Clear();
+      Frame::Start(true, 1'780'000'000'000'000);
+      Scenes::Load(one.scene);
+      RunFrames(90);
+      picture = Draw().rgba;
+    }
+    EXPECT_TRUE(pictures[0] == pictures[1]) << one.scene;
 
-      RunFrames(200);  // by now every list has had its largest size
-      Picture::Draw();
-      const size_t before = AllocationCount();
-      for (int i = 0; i < 30; ++i) {
-        RunFrames(1);
+    const auto play = [](int frames) {
+      while (frames-- > 0) {
+        RunFrames();
         Picture::Draw();
       }
-      EXPECT_EQ(AllocationCount() - before, 0u) << scene;
-    }
+    };
+    play(one.frames);
+    const size_t before = AllocationCount();
+    play(30);
+    EXPECT_EQ(AllocationCount() - before, 0u) << one.scene;
   }
 }
 

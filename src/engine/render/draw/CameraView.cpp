@@ -32,6 +32,13 @@ bool IsInside(const Bounds& box, const glm::mat4& viewProjection) {
   return true;
 }
 
+/// A negative scale turns the triangles over.
+gpu::Faces FacesOf(const DrawItem& item, bool front) {
+  if (front && (item.form == DrawItem::Form::Quads || item.material->IsTwoSided())) return gpu::Faces::Both;
+  const bool isMirrored = glm::determinant(glm::mat3(item.world)) < 0;
+  return front != isMirrored ? gpu::Faces::Front : gpu::Faces::Back;
+}
+
 void DrawTriangles(const DrawItem& item, DrawCosts::Cost& cost) {
   const bool isMesh = item.form != DrawItem::Form::Quads;
   if (isMesh)
@@ -178,7 +185,8 @@ void CameraView::DrawShadows(DrawCosts& costs) {
   light.viewProjection = _shared.toShadow;
   _tools.values.Set(std::as_bytes(std::span(&light, 1)));
   _tools.shadow->Use();
-  gpu::State{.writesColor = false}.Use();
+  gpu::State state{.writesColor = false};
+  state.Use();
   gpu::ClearDepth();
   const ShaderProgram* last = nullptr;
   for (const DrawItem& item : _list.items) {
@@ -186,6 +194,7 @@ void CameraView::DrawShadows(DrawCosts& costs) {
     if (!IsInside(item.bounds, _shared.toShadow)) continue;
     const ShaderProgram& program = _tools.shaders.Find(item, Pass::Depth, false);
     if (&program != std::exchange(last, &program)) program.Use();
+    if (const gpu::Faces faces = FacesOf(item, true); faces != std::exchange(state.faces, faces)) state.Use();
     program.Place(item);
     DrawTriangles(item, costs.stages[DrawCosts::Shadows]);
   }
@@ -207,23 +216,23 @@ void CameraView::DrawItems(Pass pass, std::span<const Entry> entries, bool mixed
                                  : pass == Pass::Outline ? DrawCosts::Outlines
                                                          : DrawCosts::Solid;
   const DrawCosts::Watch watch(costs, stage);
+  gpu::State state;
   const ShaderProgram* lastProgram = nullptr;
   const Material* lastMaterial = nullptr;
   for (const Entry& entry : entries) {
     const DrawItem& item = *entry.item;
     const Material& material = *item.material;
-    if (entry.isMixed != mixed || (pass == Pass::Outline && !material.IsOutlined())) continue;
+    if (entry.isMixed != mixed) continue;
+    if (pass == Pass::Outline && (!material.IsOutlined() || item.form == DrawItem::Form::Quads)) continue;
     const ShaderProgram& program = _tools.shaders.Find(item, pass, _hasShadows);
     const bool isOther = &program != std::exchange(lastProgram, &program);
     if (isOther) program.Use();
-    if (isOther || &material != lastMaterial) {
-      gpu::State state;
-      if (mixed) state.mixing = material.GetBlend() == Blend::Add ? gpu::Mixing::Add : gpu::Mixing::Over;
-      state.writesDepth = !mixed;
-      const bool isFlat = item.form == DrawItem::Form::Quads || material.IsTwoSided();
-      state.faces = pass == Pass::Outline ? gpu::Faces::Back : isFlat ? gpu::Faces::Both : gpu::Faces::Front;
-      state.Use();
-    }
+    gpu::State wanted;
+    if (mixed) wanted.mixing = material.GetBlend() == Blend::Add ? gpu::Mixing::Add : gpu::Mixing::Over;
+    wanted.writesDepth = !mixed;
+    wanted.faces = FacesOf(item, pass != Pass::Outline);
+    if (!lastMaterial || wanted != state) wanted.Use();
+    state = wanted;
     const bool hasOwnValues = item.overrides || item.texture;
     if (isOther || &material != lastMaterial || hasOwnValues) program.SetProperties(item);
     lastMaterial = hasOwnValues ? nullptr : &material;

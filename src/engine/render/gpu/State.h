@@ -14,6 +14,7 @@ struct State {
   bool writesDepth = true;
   bool writesColor = true;
 
+  bool operator==(const State&) const = default;
   /// Everything that others may have changed too.
   void Use() const;
 };
