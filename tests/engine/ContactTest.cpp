@@ -86,6 +86,37 @@ TEST_F(PhysicsTest, NothingFastPassesAWall) {
     }
 }
 
+TEST_F(PhysicsTest, ThrownWeaponsStayInTheRoomAndComeToRest) {
+  for (const float side : {-1.f, 1.f}) {
+    Box("Wall", {side * 3, 0, 0}, {0.1f, 6.1f, 1});
+    Box("Wall", {0, side * 3, 0}, {6.1f, 0.1f, 1});
+  }
+  Box("Step", {2.5f, -2.6f, 0}, {0.8f, 0.8f, 1});
+  std::vector<Body*> weapons;
+  for (int i = 0; i < 60; ++i) {
+    SceneObject& axe = Box("Axe", {0, 0, 0}, {0.08f, 0.9f, 0.05f}).Owner();
+    SceneObject& blade = axe.AddChild("Blade");
+    blade.GetTransform().SetLocalPosition({0.15f, 0.35f, 0});
+    blade.Add<SphereCollider>().SetRadius(0.18f);
+    axe.SetLayerOfTree(Layers::Find("Bullets"));  // they do not meet each other
+    Body& body = axe.Add<Body>();
+    body.SetFrozen(Freeze::OutOfPlane);
+    body.SetSweeps(true);
+    const float angle = float(i) * 0.7f, speed = 5 + float(i % 12) * 8;
+    body.SetVelocity({speed * std::cos(angle), speed * std::sin(angle), 0});
+    body.SetAngularVelocity({0, 0, float(i % 7 - 3) * 500});
+    weapons.push_back(&body);
+  }
+  for (int i = 0; i < 500; ++i) {
+    Step();
+    for (const Body* weapon : weapons) {
+      const glm::vec3 place = glm::abs(At(*weapon));
+      ASSERT_LT(std::max(place.x, place.y), 3) << "after step " << i;
+    }
+  }
+  for (const Body* weapon : weapons) EXPECT_LT(glm::length(weapon->Velocity()), 0.2f);
+}
+
 TEST_F(PhysicsTest, TriggersSeeEveryKindOfBodyAndNothingElse) {
   struct Case {
     const char* name;

@@ -16,7 +16,7 @@ constexpr std::array kLayers = {
     // Parts of a falling figure, and the one body that carries a standing one: the two never meet.
     Layer{"Ragdoll", {"Default", "IgnoreRaycast", "Weapon", "Ragdoll"}},
     Layer{"Character", {"Default", "IgnoreRaycast", "Weapon", "Character"}},
-    Layer{"Obstacles", {"Default", "Weapon", "Ragdoll", "Character"}},
+    Layer{"Obstacles", {"Default", "Weapon", "Ragdoll", "Character", "Obstacles"}},
     Layer{"Wall", {"Default", "Weapon", "Ragdoll", "Character", "Obstacles"}},
     Layer{"Bullets", {"Default", "Weapon", "Ragdoll", "Character", "Obstacles", "Wall"}},
     Layer{"ObstacleForWeapon", {"Weapon", "Bullets"}},

@@ -34,6 +34,6 @@ struct PhysicsWorld::Library final : private LibraryParts, public btDiscreteDyna
 };
 
 /// The part of its way that a fast body can go before it meets something.
-float FreeWay(btCollisionWorld& world, Solid& solid, const btTransform& to);
+float FreeWay(btCollisionWorld& world, const Solid& solid, const btTransform& to);
 
 }  // namespace engine

@@ -4,53 +4,67 @@
 namespace engine {
 namespace {
 
-/// The nearest thing ahead that the body could bounce off.
+// In a sub-step; slower bodies cannot get through anything.
+constexpr float kShortestWay = 0.02f;
+// So much nearer a body may come to what it touches already: it turns about it until it lies flat.
+constexpr float kLongestSlap = 0.05f;
+// A body of several parts touches only what it overlaps.
+constexpr float kOverlap = 0.005f;
+
+/// The nearest thing ahead that the body does not touch yet.
 struct Ahead : btCollisionWorld::ConvexResultCallback {
   const Solid& solid;
-  const btVector3 way;
-  const Collider& part;
+  const std::vector<const btCollisionObject*>& touched;
 
-  Ahead(const Solid& body, const btVector3& motion, const Collider& collider)
-      : solid(body), way(motion), part(collider) {}
+  Ahead(const Solid& body, const std::vector<const btCollisionObject*>& known) : solid(body), touched(known) {}
 
   bool needsCollision(btBroadphaseProxy* proxy) const override {
-    const auto& other = *static_cast<Solid*>(static_cast<btCollisionObject*>(proxy->m_clientObject)->getUserPointer());
-    return !other.isTrigger && MayMeet(solid, other);
+    const auto* object = static_cast<btCollisionObject*>(proxy->m_clientObject);
+    const auto& other = *static_cast<Solid*>(object->getUserPointer());
+    return !other.isTrigger && MayMeet(solid, other) &&
+           std::find(touched.begin(), touched.end(), object) == touched.end();
   }
-
-  btScalar addSingleResult(btCollisionWorld::LocalConvexResult& hit, bool isNormalInWorld) override {
-    const btVector3 normal = isNormalInWorld
-                                 ? hit.m_hitNormalLocal
-                                 : hit.m_hitCollisionObject->getWorldTransform().getBasis() * hit.m_hitNormalLocal;
-    // What it slides along or comes away from is no obstacle.
-    if (normal.dot(way) >= -0.01f * way.length()) return m_closestHitFraction;
-    m_closestHitFraction = hit.m_hitFraction;
-    return hit.m_hitFraction;
+  btScalar addSingleResult(btCollisionWorld::LocalConvexResult& hit, bool) override {
+    return m_closestHitFraction = hit.m_hitFraction;
   }
 };
 
 }  // namespace
 
-float FreeWay(btCollisionWorld& world, Solid& solid, const btTransform& to) {
+float FreeWay(btCollisionWorld& world, const Solid& solid, const btTransform& to) {
   const btTransform& from = solid.object.getWorldTransform();
   const btVector3 way = to.getOrigin() - from.getOrigin();
+  if (way.length2() < kShortestWay * kShortestWay) return 1;
+
   float free = 1;
-  const btCollisionShape* shape = solid.object.getCollisionShape();
-  for (size_t i = 0; i < solid.parts.size(); ++i) {
-    btTransform place = btTransform::getIdentity();
-    const btCollisionShape* part = shape;
-    if (shape->isCompound()) {
-      const auto* compound = static_cast<const btCompoundShape*>(shape);
-      place = compound->getChildTransform(int(i));
-      part = compound->getChildShape(int(i));
-    }
-    if (!part->isConvex()) continue;
-    Ahead ahead(solid, way, *solid.parts[i]);
+  static std::vector<const btCollisionObject*> touched;
+  touched.clear();
+  btDispatcher& dispatcher = *world.getDispatcher();
+  for (int i = 0; i < dispatcher.getNumManifolds(); ++i) {
+    const btPersistentManifold& manifold = *dispatcher.getManifoldByIndexInternal(i);
+    const bool isFirst = manifold.getBody0() == &solid.object;
+    if (manifold.getNumContacts() == 0 || (!isFirst && manifold.getBody1() != &solid.object)) continue;
+    touched.push_back(isFirst ? manifold.getBody1() : manifold.getBody0());
+    const float nearer = way.dot(manifold.getContactPoint(0).m_normalWorldOnB) * (isFirst ? -1.f : 1.f);
+    if (nearer > kLongestSlap) free = std::min(free, kLongestSlap / nearer);
+  }
+
+  const auto sweep = [&](const btCollisionShape* part, const btTransform& place) {
+    if (!part->isConvex()) return;
+    Ahead ahead(solid, touched);
     ahead.m_closestHitFraction = free;
     world.convexSweepTest(static_cast<const btConvexShape*>(part), from * place, to * place, ahead);
     free = std::min(free, ahead.m_closestHitFraction);
+  };
+  const btCollisionShape* shape = solid.object.getCollisionShape();
+  if (shape->isCompound()) {
+    const auto* compound = static_cast<const btCompoundShape*>(shape);
+    for (int i = 0; i < compound->getNumChildShapes(); ++i)
+      sweep(compound->getChildShape(i), compound->getChildTransform(i));
+  } else {
+    sweep(shape, btTransform::getIdentity());
   }
-  return free;
+  return free < 1 ? std::min(free + kOverlap / way.length(), 1.f) : 1;
 }
 
 }  // namespace engine

@@ -68,8 +68,11 @@ void PhysicsWorld::Library::integrateTransforms(btScalar seconds) {
   for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
     btRigidBody& object = *m_nonStaticRigidBodies[i];
     if (!object.isActive() || object.isStaticOrKinematicObject()) continue;
+    const Solid& solid = *static_cast<Solid*>(object.getUserPointer());
+    // A blow can make a light body spin so fast that its ends pass through things.
+    if (solid.body->Sweeps())
+      object.setAngularVelocity(Shorten(object.getAngularVelocity(), glm::radians(solid.body->MaximumAngularSpeed())));
     object.predictIntegratedTransform(seconds, next);
-    Solid& solid = *static_cast<Solid*>(object.getUserPointer());
     if (solid.body->Sweeps())
       if (const float way = FreeWay(*this, solid, next); way < 1)
         object.predictIntegratedTransform(seconds * way, next);
