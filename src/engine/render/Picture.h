@@ -34,6 +34,7 @@ class Picture {
   /// Drawn after all cameras, lower orders first: overlay canvases, messages of the system.
   static void AddOnTop(int order, std::function<void()> draw);
 
+  /// Called in `Phase::Draw` by whoever holds the window.
   static void Draw();
   /// Puts it into the window: at the corner (from the lower left) and in the size that the game has there. Quiet
   /// painted sides fill the rest.
