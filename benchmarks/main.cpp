@@ -1,2 +1,9 @@
 #include <benchmark/benchmark.h>
-BENCHMARK_MAIN();
+
+#include "engine/Modules.h"
+
+int main(int argc, char** argv) {
+  engine::modules::Start();
+  benchmark::Initialize(&argc, argv);
+  benchmark::RunSpecifiedBenchmarks();
+}

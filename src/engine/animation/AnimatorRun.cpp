@@ -1,3 +1,4 @@
+#include "engine/Modules.h"
 #include "engine/animation/Animator.h"
 #include "engine/loop/Frame.h"
 #include "engine/loop/Task.h"
@@ -77,11 +78,10 @@ void Animator::OnDisabled() {
   if (IsEnabled()) StartAnew();  // the object went to sleep; what is set until it wakes counts
 }
 
-[[maybe_unused]] static const bool joined = [] {
+void modules::Animators() {
   Frame::On(Phase::Animators, [] { AnimatorRun::Run(false); });
   // Those that woke since must not be drawn as they stood before.
   Frame::On(Phase::Layout, [] { AnimatorRun::Run(true); }, -100);
-  return true;
-}();
+}
 
 }  // namespace engine

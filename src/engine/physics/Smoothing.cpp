@@ -2,18 +2,7 @@
 #include "engine/loop/Time.h"
 #include "engine/physics/World.h"
 
-// Frames fall between physics steps. Cameras and the picture see each body on its way from the last step but one to the
-// last, so that it glides at any frame rate; the game's own logic and the next step see where it really is.
 namespace engine {
-namespace {
-
-[[maybe_unused]] const bool joined = [] {
-  Frame::On(Phase::Animators, [] { PhysicsWorld::The().ShowBetweenSteps(); }, 1000);
-  Frame::On(Phase::Draw, [] { PhysicsWorld::The().ShowTruth(); }, 1000);
-  return true;
-}();
-
-}  // namespace
 
 void PhysicsWorld::ShowBetweenSteps() {
   // Chosen before any is written: a parent takes along those below it.

@@ -1,5 +1,6 @@
 #include "engine/physics/World.h"
 
+#include "engine/Modules.h"
 #include "engine/loop/Frame.h"
 #include "engine/loop/Time.h"
 #include "engine/physics/Library.h"
@@ -18,11 +19,6 @@ struct Settings {
   int iterations = 10;
   int velocityIterations = 1;
 } settings;
-
-[[maybe_unused]] const bool joined = [] {
-  Frame::On(Phase::Simulate, [] { PhysicsWorld::The().Step(Time::PhysicsStep()); });
-  return true;
-}();
 
 btVector3 Shorten(const btVector3& vector, float longest) {
   const float length = vector.length();
@@ -46,6 +42,14 @@ bool MayPartsMeet(const btCollisionShape* a, const btCollisionShape* b) {
 }
 
 }  // namespace
+
+void modules::Physics() {
+  Frame::On(Phase::Simulate, [] { PhysicsWorld::The().Step(Time::PhysicsStep()); });
+  // Frames fall between physics steps. Cameras and the picture see each body on its way from the last step but one to
+  // the last, so that it glides at any frame rate; the game's own logic and the next step see where it really is.
+  Frame::On(Phase::Animators, [] { PhysicsWorld::The().ShowBetweenSteps(); }, 1000);
+  Frame::On(Phase::Draw, [] { PhysicsWorld::The().ShowTruth(); }, 1000);
+}
 
 PhysicsWorld::Library::Library() : btDiscreteDynamicsWorld(&dispatcher, &broadphase, &solver, &configuration) {
   gCompoundChildShapePairCallback = gCompoundCompoundChildShapePairCallback = MayPartsMeet;

@@ -1,5 +1,6 @@
 #include "engine/tween/Play.h"
 
+#include "engine/Modules.h"
 #include "engine/loop/Frame.h"
 #include "engine/loop/Task.h"
 #include "engine/loop/Time.h"
@@ -16,9 +17,9 @@ std::vector<std::unique_ptr<Play>>& Outermost() {
   return plays;
 }
 
-[[maybe_unused]] const bool registered = (Frame::On(Phase::Tweens, &Play::AdvanceAll), true);
-
 }  // namespace
+
+void modules::Tweens() { Frame::On(Phase::Tweens, &Play::AdvanceAll); }
 
 double Play::LoopCount() const { return loops < 0 ? kEndless : double(std::max(loops, 1)); }
 double Play::TotalLength() const { return length * LoopCount(); }

@@ -1,0 +1,12 @@
+#include "engine/Modules.h"
+
+namespace engine {
+
+void modules::Start() {
+  Input();
+  Physics();
+  Tweens();
+  Animators();
+}
+
+}  // namespace engine

@@ -1,0 +1,14 @@
+#pragma once
+
+/// Each module adds its work to the frame (`Frame::On`) in one function, which stands in its own folder.
+namespace engine::modules {
+
+void Input();
+void Physics();
+void Tweens();
+void Animators();
+
+/// All of them; once, at the start of a program.
+void Start();
+
+}  // namespace engine::modules

@@ -1,0 +1,29 @@
+#include "engine/platform/App.h"
+
+#include "engine/platform/Window.h"
+
+namespace engine {
+namespace {
+
+struct State {
+  bool isQuitting = false;
+  int frameRate = 60;
+  std::string version;
+};
+
+State& The() {
+  static State& state = *new State;
+  return state;
+}
+
+}  // namespace
+
+void App::Quit() { The().isQuitting = true; }
+bool App::IsQuitting() { return The().isQuitting; }
+void App::SetTargetFrameRate(int framesPerSecond) { The().frameRate = std::max(framesPerSecond, 0); }
+int App::TargetFrameRate() { return The().frameRate; }
+void App::SetVerticalSync(int refreshes) { Window::SetVerticalSync(refreshes); }
+const std::string& App::Version() { return The().version; }
+void App::SetVersion(std::string version) { The().version = std::move(version); }
+
+}  // namespace engine

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/pch.h"
+
+namespace engine {
+
+/// The running program, as the game sees it.
+class App {
+ public:
+  /// Ends the program after this frame, without a pause: what is not saved yet is not saved.
+  static void Quit();
+  static bool IsQuitting();
+
+  /// Frames a second; 0 for as many as the display shows.
+  static void SetTargetFrameRate(int framesPerSecond);
+  /// How many refreshes of the display each picture stays; 0 does not wait for it.
+  static void SetVerticalSync(int refreshes);
+
+  static const std::string& Version();
+
+ private:
+  friend class Program;
+  static void SetVersion(std::string version);
+  static int TargetFrameRate();
+};
+
+}  // namespace engine

@@ -1,0 +1,85 @@
+#include "engine/platform/StartOptions.h"
+
+#include <charconv>
+
+#include "engine/objects/Class.h"
+
+namespace engine {
+namespace {
+
+template <class T>
+bool ReadNumber(std::string_view text, T& number) {
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  return error == std::errc() && end == text.data() + text.size();
+}
+
+struct Option {
+  std::string_view name, value, meaning;
+  void (*read)(StartOptions& options, const std::string& value);
+};
+
+constexpr Option kOptions[] = {
+    {"--offscreen", "", "draw in memory, without a display or a sound card",
+     [](StartOptions& options, const std::string&) { options.isOffscreen = true; }},
+    {"--fixed", "", "every frame counts as 1/60 s and the next follows at once, so that each run is the same",
+     [](StartOptions& options, const std::string&) { options.isFixed = true; }},
+    {"--size", "WIDTHxHEIGHT", "of the window in pixels",
+     [](StartOptions& options, const std::string& value) {
+       glm::ivec2 size{0};
+       const size_t cross = std::min(value.find('x'), value.size() - 1);
+       if (!ReadNumber(std::string_view(value).substr(0, cross), size.x) ||
+           !ReadNumber(std::string_view(value).substr(cross + 1), size.y) || size.x < 1 || size.y < 1 ||
+           std::max(size.x, size.y) > 8192)
+         throw std::invalid_argument(fmt::format("--size wants something like 540x960, not \"{}\"", value));
+       options.size = size;
+     }},
+    {"--data", "DIR", "keep saves, settings and logs in one folder",
+     [](StartOptions& options, const std::string& value) { options.data = value; }},
+    {"--services", "DIR", "where the stand-ins of outside services keep theirs",
+     [](StartOptions& options, const std::string& value) { options.services = value; }},
+    {"--seed", "N", "of the game's random numbers",
+     [](StartOptions& options, const std::string& value) {
+       uint64_t seed = 0;
+       if (!ReadNumber(value, seed))
+         throw std::invalid_argument(fmt::format("--seed wants a number, not \"{}\"", value));
+       options.seed = seed;
+     }},
+    {"--scene", "NAME", "start a scene of the gallery instead of the game",
+     [](StartOptions& options, const std::string& value) { options.scene = value; }},
+    {"--script", "FILE", "play the steps in a file, then end with 0 when all passed",
+     [](StartOptions& options, const std::string& value) { options.script = value; }},
+    {"--help", "", "show this", [](StartOptions& options, const std::string&) { options.wantsHelp = true; }},
+};
+
+}  // namespace
+
+StartOptions StartOptions::Read(std::span<const std::string> arguments) {
+  StartOptions options;
+  for (size_t i = 0; i < arguments.size(); ++i) {
+    const std::string& name = arguments[i];
+    const auto* known =
+        std::find_if(std::begin(kOptions), std::end(kOptions), [&](const Option& one) { return one.name == name; });
+    if (known == std::end(kOptions)) {
+      std::vector<std::string_view> names;
+      for (const Option& one : kOptions) names.push_back(one.name);
+      throw std::invalid_argument(fmt::format("there is no option \"{}\"{}", name, DidYouMean(name, names)));
+    }
+    if (known->value.empty()) {
+      known->read(options, "");
+      continue;
+    }
+    if (i + 1 == arguments.size() || arguments[i + 1].empty())
+      throw std::invalid_argument(fmt::format("{} wants a value: {}", name, known->value));
+    known->read(options, arguments[++i]);
+  }
+  return options;
+}
+
+std::string StartOptions::Help(std::string_view program) {
+  std::string text = fmt::format("{} [options]\n\n", program);
+  for (const Option& one : kOptions)
+    text += fmt::format("  {:<24}{}\n", fmt::format("{} {}", one.name, one.value), one.meaning);
+  return text;
+}
+
+}  // namespace engine

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/pch.h"
+
+namespace engine {
+
+/// What the command line says.
+struct StartOptions {
+  bool isOffscreen = false;
+  bool isFixed = false;
+  std::optional<glm::ivec2> size;
+  std::filesystem::path data, services, script;
+  std::optional<uint64_t> seed;
+  std::string scene;
+  bool wantsHelp = false;
+
+  /// Throws std::invalid_argument with what is wrong.
+  static StartOptions Read(std::span<const std::string> arguments);
+  static std::string Help(std::string_view program);
+};
+
+}  // namespace engine

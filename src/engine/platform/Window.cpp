@@ -1,0 +1,137 @@
+#include "engine/platform/Window.h"
+
+#include <SDL2/SDL.h>
+
+#include "engine/platform/Screen.h"
+#include "engine/platform/WindowEvents.h"
+
+namespace engine {
+namespace {
+
+struct State {
+  SDL_Window* window = nullptr;
+  SDL_GLContext context = nullptr;
+  glm::ivec2 restored{0};
+};
+
+State& The() {
+  static State& state = *new State;
+  return state;
+}
+
+constexpr const char* kOffscreen = "offscreen";
+
+[[noreturn]] void Fail(std::string_view what) {
+  const std::string reason = SDL_GetError();
+  Window::Close();
+  throw NoDisplay(fmt::format("{}: {}", what, reason));
+}
+
+void SetContextAttributes() {
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+  SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+}
+
+void TellSize() {
+  SDL_Window* window = The().window;
+  glm::ivec2 pixels, points;
+  SDL_GL_GetDrawableSize(window, &pixels.x, &pixels.y);
+  SDL_GetWindowSize(window, &points.x, &points.y);
+  if (!Window::IsFullscreen() && !(SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED)) The().restored = points;
+  SDL_DisplayMode mode;
+  const bool isKnown = SDL_GetDesktopDisplayMode(std::max(SDL_GetWindowDisplayIndex(window), 0), &mode) == 0;
+  Screen::SetWindowSize(pixels, isKnown ? glm::max(glm::ivec2(mode.w, mode.h), pixels) : pixels);
+}
+
+}  // namespace
+
+void Window::Open(const Options& options) {
+  // The mouse becomes a touch in the input layer; SDL's own doubles would count twice.
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+  if (options.isOffscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, kOffscreen);
+  if (SDL_Init(SDL_INIT_VIDEO) != 0) Fail("no display can be used");
+  // Without any display SDL falls back to drivers that show nothing.
+  const std::string_view driver = SDL_GetCurrentVideoDriver();
+  if (!options.isOffscreen && (driver == kOffscreen || driver == "dummy" || driver == "evdev")) {
+    SDL_SetError("this session has none");
+    Fail("no display can be used");
+  }
+
+  SetContextAttributes();
+  uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+  if (options.isFullscreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+  The().restored = options.size;
+  The().window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.size.x,
+                                  options.size.y, flags);
+  if (!The().window) Fail("the window does not open");
+  SDL_SetWindowMinimumSize(The().window, 180, 320);
+  The().context = SDL_GL_CreateContext(The().window);
+  if (!The().context) Fail("the display does not draw with OpenGL ES 3");
+  TellSize();
+}
+
+void Window::Close() {
+  State& state = The();
+  if (state.context) SDL_GL_DeleteContext(std::exchange(state.context, nullptr));
+  if (state.window) SDL_DestroyWindow(std::exchange(state.window, nullptr));
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+bool Window::IsOpen() { return The().context; }
+glm::ivec2 Window::RestoredSize() { return The().restored; }
+
+bool Window::IsFullscreen() { return SDL_GetWindowFlags(The().window) & SDL_WINDOW_FULLSCREEN_DESKTOP; }
+void Window::SetFullscreen(bool fullscreen) {
+  SDL_SetWindowFullscreen(The().window, fullscreen ? uint32_t(SDL_WINDOW_FULLSCREEN_DESKTOP) : 0);
+}
+
+void Window::SetVerticalSync(int refreshes) {
+  if (IsOpen()) SDL_GL_SetSwapInterval(refreshes);
+}
+void Window::Swap() { SDL_GL_SwapWindow(The().window); }
+
+Window::News Window::TakeEvents() {
+  News news;
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) {
+    if (event.type == SDL_QUIT) news.wantsToClose = true;
+    if (event.type != SDL_WINDOWEVENT) {
+      FeedFromSystem(event);
+      continue;
+    }
+    switch (event.window.event) {
+      case SDL_WINDOWEVENT_CLOSE:
+        news.wantsToClose = true;
+        break;
+      case SDL_WINDOWEVENT_SIZE_CHANGED:
+      case SDL_WINDOWEVENT_DISPLAY_CHANGED:
+        TellSize();
+        break;
+      case SDL_WINDOWEVENT_HIDDEN:
+      case SDL_WINDOWEVENT_MINIMIZED:
+        news.isHidden = true;
+        break;
+      case SDL_WINDOWEVENT_SHOWN:
+      case SDL_WINDOWEVENT_RESTORED:
+      case SDL_WINDOWEVENT_MAXIMIZED:
+        news.isHidden = false;
+        break;
+      case SDL_WINDOWEVENT_FOCUS_GAINED:
+        news.isFocused = true;
+        break;
+      case SDL_WINDOWEVENT_FOCUS_LOST:
+        news.isFocused = false;
+        break;
+      default:
+        break;
+    }
+  }
+  return news;
+}
+
+}  // namespace engine

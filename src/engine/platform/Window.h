@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/pch.h"
+
+namespace engine {
+
+/// There is no display, or it cannot draw.
+struct NoDisplay : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+/// The program's one window, with the GPU context that all drawing goes through.
+class Window {
+ public:
+  struct Options {
+    std::string title;
+    glm::ivec2 size{540, 960};
+    bool isFullscreen = false;
+    /// Draws in memory: needs no display.
+    bool isOffscreen = false;
+  };
+  /// Throws NoDisplay.
+  static void Open(const Options& options);
+  static void Close();
+  static bool IsOpen();
+
+  /// Size without fullscreen, for the next start.
+  static glm::ivec2 RestoredSize();
+  static bool IsFullscreen();
+  /// At the desktop's own resolution.
+  static void SetFullscreen(bool fullscreen);
+
+  /// How many refreshes of the display a picture stays; 0 shows it at once.
+  static void SetVerticalSync(int refreshes);
+  /// Shows what was drawn.
+  static void Swap();
+
+  /// Takes what the system reported: input goes to `Feed`, sizes to `Screen`, the rest into this.
+  struct News {
+    bool wantsToClose = false;
+    std::optional<bool> isHidden;  // or minimised
+    std::optional<bool> isFocused;
+  };
+  static News TakeEvents();
+};
+
+}  // namespace engine
