@@ -44,8 +44,8 @@ void PhysicsWorld::Note(const btPersistentManifold& manifold, const btManifoldPo
   Collider& keeper = a.body ? first : second;
   Collider& other = a.body ? second : first;
   auto& touches = keeper._state->touches;
-  auto touch =
-      std::find_if(touches.begin(), touches.end(), [&](const Touch& one) { return one.other.Get() == &other; });
+  auto touch = std::find_if(touches.begin(), touches.end(),
+                            [&](const TouchedCollider& one) { return one.other.Get() == &other; });
   if (touch == touches.end()) touch = touches.insert(touches.end(), {&other, 0, false});
   touch->seen = _subSteps;
   // The library pairs what is only near. A touch is an overlap, or a push.
@@ -57,7 +57,7 @@ void PhysicsWorld::Note(const btPersistentManifold& manifold, const btManifoldPo
 
 void PhysicsWorld::EndTouches() {
   for (Collider* collider : colliders) {
-    std::erase_if(collider->_state->touches, [&](const Touch& touch) {
+    std::erase_if(collider->_state->touches, [&](const TouchedCollider& touch) {
       if (touch.seen == _subSteps) return false;
       Collider* other = touch.other;
       // Switched off is not gone away.

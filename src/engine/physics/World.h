@@ -59,7 +59,7 @@ struct Body::State {
 };
 
 /// Another collider that this one touches.
-struct Touch {
+struct TouchedCollider {
   Ref<Collider> other;
   uint32_t seen;
   bool isReported;
@@ -86,7 +86,7 @@ struct Collider::State {
   bool isStale = true;  // its size or surface has changed
   bool isOn = false;
   bool wasTrigger = false;
-  std::vector<Touch> touches;
+  std::vector<TouchedCollider> touches;
   std::vector<Ref<Collider>> ignored;  // each of the two knows the other
 };
 
