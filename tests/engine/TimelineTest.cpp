@@ -4,6 +4,7 @@
 
 #include "engine/animation/TimelineTracks.h"
 #include "engine/objects/Method.h"
+#include "engine/sound/AudioSource.h"
 #include "tests/Fixture.h"
 
 using namespace engine;
@@ -34,6 +35,14 @@ class Stage : public Component, public ITimelineReceiver {
 };
 REGISTER(Stage)
 METHOD(Stage, Bang)
+
+class Hum : public SoundClip {
+  FIELDS(Hum, SoundClip)
+ public:
+  double Length() const override { return 1; }
+  Maker GetMaker() const override { return {}; }
+};
+REGISTER(Hum)
 
 class TimelineTest : public ContentTest {
  protected:
@@ -98,6 +107,30 @@ TEST_F(TimelineTest, AJumpSkipsAllButRetroactiveMarkers) {
   EXPECT_EQ(stage->_light, 1);
   EXPECT_NEAR(director.CurrentTime(), 1.4, 1e-6);
   EXPECT_THAT(Heard(), testing::ElementsAre());
+}
+
+TEST_F(TimelineTest, SoundsFollowTheTimeUntilTheirTrackIsMuted) {
+  Write("hum.json", R"({"class": "Hum"})");
+  Write("play.json", R"({"class": "Timeline", "length": 3, "tracks": [
+    {"class": "AudioTrack", "target": "Stage", "clips": [[0.5, "hum"], [2, "hum"]]}]})");
+  TimelineDirector& director = Make(R"(}, "AudioSource": {"volume": 1)");
+  AudioSource& source = *stage->Owner().Get<AudioSource>();
+  RunFrames(4, 0.1);
+  EXPECT_FALSE(source.IsPlaying());
+  RunFrames(4, 0.1);
+  EXPECT_NEAR(source.Position(), 0.3, 0.06);
+  director.SetCurrentTime(2.6);
+  RunFrames(1, 0.1);
+  EXPECT_NEAR(source.Position(), 0.7, 0.06);
+  for (const bool muted : {true, false}) {
+    director.GetTimeline()->Tracks()[0]->SetMuted(muted);
+    director.Rebuild();
+    RunFrames(1, 0.01);
+    EXPECT_EQ(source.IsPlaying(), !muted);
+  }
+  EXPECT_NEAR(source.Position(), 0.72, 0.06);
+  director.Stop();
+  EXPECT_FALSE(source.IsPlaying());
 }
 
 TEST_F(TimelineTest, LoopsAndStopsFromInside) {

@@ -11,7 +11,7 @@ class TimelineTrack : public Object {
   class Player {
    public:
     virtual ~Player() = default;
-    /// All that lies after `from` and up to `to`. A jump comes with both at one time.
+    /// All that lies after `from` and up to `to`. After a jump, `from` is where it led.
     virtual void Show(double from, double to) = 0;
   };
   virtual std::unique_ptr<Player> Start(SceneObject& target) const = 0;

@@ -2,11 +2,13 @@
 
 #include "engine/animation/ClipMixer.h"
 #include "engine/objects/Method.h"
+#include "engine/sound/AudioSource.h"
 
 namespace engine {
 
 REGISTER(AnimationTrack)
 REGISTER(ActivationTrack)
+REGISTER(AudioTrack)
 REGISTER(SignalTrack)
 
 std::unique_ptr<TimelineTrack::Player> AnimationTrack::Start(SceneObject& target) const {
@@ -68,6 +70,40 @@ std::unique_ptr<TimelineTrack::Player> ActivationTrack::Start(SceneObject& targe
     Ref<SceneObject> _target;
   };
   return std::make_unique<Spans>(_spans, target);
+}
+
+std::unique_ptr<TimelineTrack::Player> AudioTrack::Start(SceneObject& target) const {
+  class Sounds : public Player {
+   public:
+    Sounds(const std::vector<Clip>& clips, AudioSource& source) : _clips(clips), _source(&source) {}
+    ~Sounds() override {
+      if (_playing && _source) _source->Stop();
+    }
+
+    void Show(double, double to) override {
+      const Clip* now = nullptr;
+      for (const Clip& one : _clips)
+        if (one.clip && double(one.start) <= to && to < double(one.start) + one.clip->Length()) now = &one;
+      if (!_source || (!now && !_playing)) return;
+      const Clip* before = std::exchange(_playing, now);
+      if (!now) return _source->Stop();
+      if (now != before) {
+        _source->SetClip(now->clip);
+        _source->Play();
+      }
+      constexpr double kAudible = 0.1;  // nearer to the right place, the jump would be heard more than the fault
+      const double position = to - double(now->start);
+      if (std::abs(_source->Position() - position) > kAudible) _source->SetPosition(position);
+    }
+
+   private:
+    const std::vector<Clip> _clips;
+    Ref<AudioSource> _source;
+    const Clip* _playing = nullptr;
+  };
+  auto* source = target.Get<AudioSource>();
+  if (!source) throw std::runtime_error(fmt::format("\"{}\" needs an AudioSource for its track", target.Name()));
+  return std::make_unique<Sounds>(_clips, *source);
 }
 
 std::unique_ptr<TimelineTrack::Player> SignalTrack::Start(SceneObject& target) const {

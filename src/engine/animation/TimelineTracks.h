@@ -4,6 +4,8 @@
 
 namespace engine {
 
+class SoundClip;
+
 /// Plays clips on its object, over what an animator shows. Each holds its end until the next one begins.
 class AnimationTrack : public TimelineTrack {
   FIELDS(AnimationTrack, TimelineTrack, _clips)
@@ -32,6 +34,21 @@ class ActivationTrack : public TimelineTrack {
 
  private:
   std::vector<Span> _spans;
+};
+
+/// Plays sounds on the AudioSource of its object, each until the next one begins.
+class AudioTrack : public TimelineTrack {
+  FIELDS(AudioTrack, TimelineTrack, _clips)
+ public:
+  struct Clip {
+    VALUE(Clip, start, clip)
+    float start = 0;
+    Ref<SoundClip> clip;
+  };
+  std::unique_ptr<Player> Start(SceneObject& target) const override;
+
+ private:
+  std::vector<Clip> _clips;
 };
 
 /// Calls a METHOD on the components of its object.
