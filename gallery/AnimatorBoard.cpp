@@ -1,4 +1,5 @@
 #include "engine/animation/Animator.h"
+#include "engine/input/Input.h"
 #include "engine/loop/Time.h"
 #include "engine/objects/Method.h"
 #include "engine/objects/SceneObject.h"
@@ -9,13 +10,14 @@ namespace gallery {
 
 using namespace engine;
 
-/// Lets the player choose what a figure does. Until somebody does, the figure shows all of it by itself.
+/// Lets the player choose what a figure does: a tap shows the next thing, the keys 1 to 9 and 0 the first ten. Until
+/// somebody chooses, the figure shows all of it by itself.
 class AnimatorBoard : public Component {
   FIELDS(AnimatorBoard, Component, _weapon, _reach, _tour)
  public:
   /// One parameter of the animator: "Throw", or "Speed=0.45". All others fall back to their start.
   void Press(const std::string& parameter) {
-    _tour.clear();
+    _isChosen = true;
     Show(parameter);
   }
 
@@ -35,14 +37,15 @@ class AnimatorBoard : public Component {
 
   void OnFrame() override {
     if (_tour.empty()) return;
+    for (const char typed : Input::TypedText())
+      if (typed >= '0' && typed <= '9') Choose(size_t(typed - '0' + 9) % 10);
+    for (const Touch& touch : Input::Touches())
+      if (touch.phase == TouchPhase::Began) Choose(_step + 1);
     _waited += Time::Delta();
-    if (_waited < _tour[_step].seconds) return;
-    _waited = 0;
-    _step = (_step + 1) % _tour.size();
-    Show(_tour[_step].parameter);
+    if (!_isChosen && _waited >= _tour[_step].seconds) Go(_step + 1);
   }
   void OnFirstFrame() override {
-    if (!_tour.empty()) Show(_tour[0].parameter);
+    if (!_tour.empty()) Go(0);
   }
 
  private:
@@ -51,6 +54,16 @@ class AnimatorBoard : public Component {
     std::string parameter;
     float seconds = 1;
   };
+
+  void Choose(size_t step) {
+    _isChosen = true;
+    Go(step);
+  }
+  void Go(size_t step) {
+    _step = step % _tour.size();
+    _waited = 0;
+    Show(_tour[_step].parameter);
+  }
 
   void Show(const std::string& wanted) {
     Animator& animator = *Owner().Get<Animator>();
@@ -81,6 +94,7 @@ class AnimatorBoard : public Component {
   std::vector<Step> _tour;
   size_t _step = 0;
   float _waited = 0;
+  bool _isChosen = false;
 };
 REGISTER(AnimatorBoard)
 METHOD(AnimatorBoard, Press)
