@@ -6,7 +6,7 @@ namespace engine {
 constexpr float kPi = 3.14159265f;
 
 /// A filter whose cutoff may move while it works. One channel; 12 dB an octave.
-struct Filter {
+struct SoundFilter {
   /// `sharpness` above 0.7 lifts what lies at the cutoff.
   void Tune(float cutoff, float rate, float sharpness = 0.707f) {
     const float g = std::tan(kPi * std::min(cutoff / rate, 0.49f));

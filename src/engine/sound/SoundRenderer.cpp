@@ -125,14 +125,14 @@ void SoundRenderer::Process(Bus& bus) {
   if (bus.awake == 0) return;
   --bus.awake;
 
-  const auto filter = [&](std::array<Filter, 2>& filters, float cutoff, float (Filter::*method)(float)) {
+  const auto filter = [&](std::array<SoundFilter, 2>& filters, float cutoff, float (SoundFilter::*method)(float)) {
     for (size_t channel = 0; channel < 2; ++channel) {
       filters[channel].Tune(cutoff, kSoundRate);
       for (size_t i = channel; i < bus.mix.size(); i += 2) bus.mix[i] = (filters[channel].*method)(bus.mix[i]);
     }
   };
-  if (bus.lowpass < kLowpassOpen) filter(bus.low, bus.lowpass, &Filter::Low);
-  if (bus.highpass > kHighpassOpen) filter(bus.high, bus.highpass, &Filter::High);
+  if (bus.lowpass < kLowpassOpen) filter(bus.low, bus.lowpass, &SoundFilter::Low);
+  if (bus.highpass > kHighpassOpen) filter(bus.high, bus.highpass, &SoundFilter::High);
   if (room > 0 || state.reverb > 0) {
     if (!bus.reverb) bus.reverb = std::make_unique<Reverb>(kReverbSeconds, float(kSoundRate));
     const Block dry = bus.mix;

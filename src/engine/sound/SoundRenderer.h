@@ -50,7 +50,7 @@ class SoundRenderer {
   struct Bus {
     BusState state;
     Block mix{};
-    std::array<Filter, 2> low, high;
+    std::array<SoundFilter, 2> low, high;
     std::unique_ptr<Reverb> reverb;
     float volume = 1, lowpass = 22000, highpass = 10, room = 0;  // glide to what the state says
     int awake = 0;                                               // blocks until the last echo has died
