@@ -15,8 +15,14 @@ void MixSources(benchmark::State& state) {
   renderer.SetBus(2, {.depth = 2, .reverb = 0.2f});
   const auto count = size_t(state.range(0));
   for (size_t i = 1; i <= count; ++i)
-    renderer.SetVoice(i, {.samples = music, .bus = 1 + i % 2, .volume = 0.1f, .pitch = i % 4 ? 1.f : 1.3f, .loop = true,
-                          .playing = true, .jump = true, .position = double(i)});
+    renderer.SetVoice(i, {.samples = music,
+                          .bus = 1 + i % 2,
+                          .volume = 0.1f,
+                          .pitch = i % 4 ? 1.f : 1.3f,
+                          .loop = true,
+                          .playing = true,
+                          .jump = true,
+                          .position = double(i)});
   SoundRenderer::Block block;
   for (auto _ : state)
     for (size_t i = 0; i < kSoundRate / SoundRenderer::kBlock; ++i) renderer.Render(block);

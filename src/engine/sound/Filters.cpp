@@ -2,6 +2,13 @@
 
 namespace engine {
 
+float Soften(float sample) {
+  constexpr float kKnee = 0.7f;
+  const float size = std::abs(sample);
+  if (size <= kKnee) return sample;
+  return std::copysign(kKnee + (1 - kKnee) * std::tanh((size - kKnee) / (1 - kKnee)), sample);
+}
+
 Reverb::Reverb(float seconds, float rate) {
   // Lengths without common factors, so that the echoes do not fall together.
   constexpr std::array<float, kLines> kSeconds{0.0297f, 0.0371f, 0.0411f, 0.0437f, 0.0531f, 0.0613f, 0.0677f, 0.0743f};

@@ -5,6 +5,9 @@ namespace engine {
 
 constexpr float kPi = 3.14159265f;
 
+/// Leaves quiet sound alone and bends loud peaks, which stay below 1.
+float Soften(float sample);
+
 /// A filter whose cutoff may move while it works. One channel; 12 dB an octave.
 struct SoundFilter {
   /// `sharpness` above 0.7 lifts what lies at the cutoff.

@@ -36,14 +36,6 @@ struct Reader {
   }
 };
 
-/// Leaves quiet sound alone and bends loud peaks, so that many sounds at once never crackle.
-float Soften(float sample) {
-  constexpr float kKnee = 0.7f;
-  const float size = std::abs(sample);
-  if (size <= kKnee) return sample;
-  return std::copysign(kKnee + (1 - kKnee) * std::tanh((size - kKnee) / (1 - kKnee)), sample);
-}
-
 }  // namespace
 
 SoundRenderer::SoundRenderer() { SetBus(0, {}); }

@@ -48,12 +48,12 @@ std::vector<int16_t> Finish::Apply(Waves waves) const {
   float peak = 0;
   for (const float sample : waves) peak = std::max(peak, std::abs(sample));
   const float wanted = std::pow(10.f, (kStandard + level - Loudness(waves)) / 20);
-  const float gain = std::min(wanted, peak > 0 ? 1.6f * kHighestPeak / peak : 0);  // some peaks are rounded off below
+  const float gain = std::min(wanted, peak > 0 ? 1.4f / peak : 0);  // some peaks are rounded off below
 
   const size_t fade = isLoop ? 0 : std::min<size_t>(waves.size() / 2, kSoundRate / 50);
   std::vector<int16_t> data(waves.size());
   for (size_t i = 0; i < waves.size(); ++i) {
-    float sample = kHighestPeak * std::tanh(waves[i] * gain / kHighestPeak);
+    float sample = kHighestPeak * Soften(waves[i] * gain);
     const size_t left = waves.size() / 2 - i / 2;
     if (left < fade) sample *= float(left) / float(fade);
     data[i] = int16_t(std::lround(sample * 32767));

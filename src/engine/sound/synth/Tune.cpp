@@ -121,8 +121,11 @@ SoundClip::Maker Tune::GetMaker() const {
       }
     }
     Reverb reverb(roomSeconds, float(kSoundRate));
-    Waves ignored(inRoom.size());
-    if (finish.isLoop) reverb.Process(inRoom, ignored, 0, 0);  // the room still sounds with the end
+    if (finish.isLoop) {  // the room still sounds with the end
+      const auto end = std::span(inRoom).last(std::min(inRoom.size(), size_t(roomSeconds * kSoundRate) * 2));
+      Waves ignored(end.size());
+      reverb.Process(end, ignored, 0, 0);
+    }
     reverb.Process(inRoom, waves, room, room);
     return finish.Apply(std::move(waves));
   };
