@@ -157,6 +157,34 @@ TEST_F(PhysicsTest, TriggersSeeEveryKindOfBodyAndNothingElse) {
   }
 }
 
+TEST_F(PhysicsTest, WhatMovesWithoutABodyHitsFrozenOnes) {
+  Body& standing = Ball({0, 0, 0}, "Standing");
+  standing.SetFrozen(Freeze::All);
+  auto& witness = standing.Owner().Add<Witness>();
+  Collider& blade = Box("Blade", {2, 0, 0}, {0.2f, 1, 1});
+  for (int i = 0; i < 20; ++i) {
+    Step();
+    blade.GetTransform().SetPosition(At(blade) - glm::vec3(0.1f, 0, 0));
+  }
+  ASSERT_EQ(witness.hits.size(), 1u);
+  EXPECT_NEAR(witness.hits[0].relativeVelocity.x, 5, 0.1f);
+  EXPECT_EQ(At(standing), glm::vec3(0));
+}
+
+TEST_F(PhysicsTest, TriggersFlyWithTheirBody) {
+  Body& magnet = Ball({0, 5, 0}, "Magnet");
+  SceneObject& field = magnet.Owner().AddChild("Field");
+  field.Add<SphereCollider>().SetTrigger(true);
+  field.GetTransform().SetLocalPosition({2, 0, 0});
+  auto& witness = field.Add<Witness>();
+  Ball({2, 0, 0}, "Coin").SetKinematic(true);
+  Step(40);
+  EXPECT_TRUE(witness.entered.empty());
+  Step(30);
+  EXPECT_EQ(witness.entered, std::vector<std::string>{"Coin"});
+  EXPECT_EQ(witness.left, std::vector<std::string>{"Coin"});
+}
+
 TEST_F(PhysicsTest, HandlersMayDestroyAnything) {
   Collider& floor = Floor();
   auto& floorWitness = floor.Owner().Add<Witness>();

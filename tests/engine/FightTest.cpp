@@ -128,6 +128,101 @@ TEST_F(FightTest, HangsFromSomethingKinematic) {
   }
 }
 
+namespace {
+
+/// What a character does with its bodies: a carrier stands for the whole figure until the parts fall by themselves, and
+/// is then kept where the hips are, though they are below it in the tree.
+class Carried : public Component {
+  FIELDS(Carried, Component)
+ public:
+  void SetFallen(bool fallen) {
+    _fallen = fallen;
+    Switch(*Owner().Get<Body>(), !fallen);
+    for (Body* part : Owner().FindChild("Hips")->GetAllInTree<Body>()) Switch(*part, fallen);
+  }
+  void OnPhysicsStep() override {
+    if (!_fallen) return;
+    Transform& self = GetTransform();
+    Transform& hips = Owner().FindChild("Hips")->GetTransform();
+    const glm::vec3 a = self.Position(), b = hips.Position();
+    self.SetPosition({b.x, b.y, 0});
+    hips.SetPosition(a - b + hips.Position());
+  }
+
+ private:
+  static void Switch(Body& body, bool on) {
+    body.SetKinematic(!on);
+    body.SetDetectsCollisions(on);
+    body.Owner().Get<Collider>()->SetEnabled(on);
+  }
+  bool _fallen = false;
+};
+REGISTER(Carried)
+
+}  // namespace
+
+TEST_F(FightTest, CarriersAndTheirFiguresTakeTurns) {
+  Floor();
+  SceneObject& figure = Figure({0, 0.05f, 0});
+  figure.SetLayer(Layers::Find("Character"));
+  auto& capsule = figure.Add<CapsuleCollider>();
+  capsule.SetCenter({0, 0.9f, 0});
+  capsule.SetHeight(1.8f);
+  capsule.SetRadius(0.3f);
+  Body& carrier = figure.Add<Body>();
+  carrier.SetFrozen(Freeze::PositionZ | Freeze::Rotation);
+  auto& carried = figure.Add<Carried>();
+  carried.SetFallen(false);
+  const Body& head = Part(figure, "Hips/Spine/Head");
+  const glm::vec3 above = At(head) - At(carrier);
+  for (int i = 0; i < 50; ++i) {  // walks
+    carrier.SetVelocity({2, carrier.Velocity().y, 0});
+    Step();
+  }
+  EXPECT_NEAR(At(carrier).x, 2, 0.1f);
+  EXPECT_LT(glm::distance(At(head), At(carrier) + above), 0.001f);
+
+  // A figure that nobody carries falls the same way.
+  SceneObject& free = Figure(At(carrier));
+  for (Collider* one : free.GetAllInTree<Collider>())
+    for (Collider* other : figure.GetAllInTree<Collider>()) one->Ignore(*other);
+  carried.SetFallen(true);
+  for (SceneObject* one : {&figure, &free}) {
+    Part(*one, "Hips/Spine").SetVelocity({3, 2, 0});
+  }
+  Step(25);
+  EXPECT_LT(glm::distance(At(head), At(Part(free, "Hips/Spine/Head"))), 0.02f);
+  Step(75);
+  const glm::vec3 hips = At(Part(figure, "Hips"));
+  EXPECT_LT(hips.y, 0.5f);
+  EXPECT_LT(glm::distance(At(carrier), hips), 0.02f);
+  EXPECT_LT(WorstGap(figure), 0.005f);
+
+  carried.SetFallen(false);
+  carrier.GetTransform().SetPosition({0, 1, 0});
+  Step(100);
+  EXPECT_NEAR(At(carrier).y, 0, 0.02f);
+}
+
+TEST_F(FightTest, SlowMotionDoesNotKick) {
+  SceneObject& figure = Figure({0, 5, 0});
+  Body& hook = Ball({0, 0, 0}, "Hook");
+  hook.SetKinematic(true);
+  hook.SetDetectsCollisions(false);
+  hook.GetTransform().SetPosition(At(Part(figure, "Hips/Spine")));
+  figure.FindChild("Hips/Spine")->Add<FixedJoint>().SetConnectedBody(&hook);
+  Step(600);
+  const Body& foot = Part(figure, "Hips/UpperLegL/LowerLegL/FootL");
+  const glm::vec3 before = At(foot);
+  for (const float step : {0.001f, 0.02f, 0.004f, 0.02f}) {
+    Time::SetPhysicsStep(step);
+    for (int i = 0; i < 50; ++i) {
+      Step();
+      ASSERT_LT(glm::distance(before, At(foot)), 0.03f) << "step " << step;
+    }
+  }
+}
+
 TEST_F(FightTest, MeshesBecomeHullsAndSurfaces) {
   const auto& piece = [](const char* mesh, const glm::vec3& position) -> SceneObject& {
     SceneObject& object = Add(mesh);

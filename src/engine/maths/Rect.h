@@ -53,6 +53,8 @@ struct Bounds {
   bool Contains(const glm::vec3& point) const {
     return glm::all(glm::greaterThanEqual(point, min)) && glm::all(glm::lessThanEqual(point, max));
   }
+  /// The point itself when it is inside.
+  glm::vec3 ClosestPoint(const glm::vec3& point) const { return glm::clamp(point, min, max); }
   bool Overlaps(const Bounds& other) const {
     return glm::all(glm::lessThanEqual(min, other.max)) && glm::all(glm::lessThanEqual(other.min, max));
   }

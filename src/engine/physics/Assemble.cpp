@@ -113,6 +113,7 @@ void PhysicsWorld::Weigh(Body& body) {
   Solid& solid = state.solid;
   btRigidBody& object = solid.object;
   const bool wasHeld = std::exchange(solid.isHeld, body.IsHeld());
+  const bool wasKinematic = std::exchange(solid.isKinematic, body._isKinematic);
   object.setMassProps(solid.isHeld ? 0 : body._mass,
                       solid.isHeld ? btVector3(0, 0, 0) : Inertia(state.inertia, body.GetTransform(), body._freeze));
   object.setCollisionFlags(
@@ -125,7 +126,10 @@ void PhysicsWorld::Weigh(Body& body) {
   object.setAngularFactor(factor(Freeze::RotationX, Freeze::RotationY, Freeze::RotationZ));
   object.updateInertiaTensor();
   object.forceActivationState(body._maySleep && !solid.isHeld ? ACTIVE_TAG : DISABLE_DEACTIVATION);
-  if (solid.isHeld != wasHeld) Refilter(solid);
+  if (solid.isHeld == wasHeld && solid.isKinematic == wasKinematic) return;
+  std::erase(_moving, &solid);
+  solid.wasMoved = false;
+  Refilter(solid);
 }
 
 }  // namespace engine

@@ -71,8 +71,10 @@ void Body::AddTorque(const glm::vec3& torque) {
 }
 
 void Body::SetMass(float mass) {
-  _mass = std::max(mass, 1e-4f);
-  _state->isStale = true;
+  mass = std::max(mass, 1e-4f);
+  _state->inertia *= mass / _mass;
+  _mass = mass;
+  _state->isSwitched = true;
 }
 
 void Body::SetGravity(bool on) {

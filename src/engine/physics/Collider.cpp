@@ -21,7 +21,8 @@ void Collider::OnDestroyed() { PhysicsWorld::The().Remove(*this); }
 void Collider::OnParentChanged() { PhysicsWorld::The().treeChanged = true; }
 
 Body* Collider::GetBody() const {
-  PhysicsWorld::The().Refresh();
+  PhysicsWorld& world = PhysicsWorld::The();
+  if (world.treeChanged) world.Refresh();
   return _state->body;
 }
 

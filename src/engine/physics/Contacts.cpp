@@ -15,7 +15,7 @@ bool MayMeet(const Solid& a, const Solid& b) {
   if (a.isTrigger || b.isTrigger) {
     // Something has to come along with a body.
     if ((a.isTrigger && b.isTrigger) || (!a.body && !b.body)) return false;
-  } else if (a.isHeld && b.isHeld) {
+  } else if (a.isKinematic && b.isKinematic) {
     return false;
   }
   for (const Collider* one : a.parts)
@@ -33,13 +33,10 @@ void PhysicsWorld::GatherContacts() {
 }
 
 void PhysicsWorld::Note(const btPersistentManifold& manifold, const btManifoldPoint& point) {
-  const Solid& a = *static_cast<const Solid*>(manifold.getBody0()->getUserPointer());
-  const Solid& b = *static_cast<const Solid*>(manifold.getBody1()->getUserPointer());
-  const auto part = [](const Solid& solid, int index) {
-    return solid.parts[solid.object.getCollisionShape()->isCompound() ? size_t(index) : 0];
-  };
-  Collider& first = *part(a, point.m_index0);
-  Collider& second = *part(b, point.m_index1);
+  const Solid& a = SolidOf(*manifold.getBody0());
+  const Solid& b = SolidOf(*manifold.getBody1());
+  Collider& first = PartOf(a, point.m_index0);
+  Collider& second = PartOf(b, point.m_index1);
   // Remembered at the one with a body: a floor would have a long list.
   Collider& keeper = a.body ? first : second;
   Collider& other = a.body ? second : first;

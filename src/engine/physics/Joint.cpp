@@ -117,6 +117,8 @@ glm::vec3 LinkJoint::Anchor() const { return _anchor * Owner().GetTransform().Wo
 namespace {
 
 void SetDrive(btGeneric6DofSpring2Constraint& constraint, int axis, const JointDrive& drive) {
+  if (std::isfinite(drive.maximumForce))
+    log::Warning("A joint's drive knows no largest force; {} is left out", drive.maximumForce);
   constraint.enableSpring(axis, drive.spring > 0 || drive.damper > 0);
   // The library may take the edge off what its step is too long for.
   constraint.setStiffness(axis, drive.spring, true);

@@ -62,9 +62,10 @@ class FixedJoint : public Joint {
 
 /// A spring toward the rest pose: torque for each radian, and for each radian a second.
 struct JointDrive {
-  VALUE(JointDrive, spring, damper)
+  VALUE(JointDrive, spring, damper, maximumForce)
   float spring = 0;
   float damper = 0;
+  float maximumForce = std::numeric_limits<float>::infinity();  // the only value that works
 };
 
 /// A joint of a figure: turns about a point within limits, in degrees from the rest pose.

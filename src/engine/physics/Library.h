@@ -6,6 +6,15 @@
 
 namespace engine {
 
+inline Solid& SolidOf(const btCollisionObject& object) { return *static_cast<Solid*>(object.getUserPointer()); }
+inline Solid& SolidOf(const btBroadphaseProxy* proxy) {
+  return SolidOf(*static_cast<btCollisionObject*>(proxy->m_clientObject));
+}
+/// The library numbers the shapes of a body with several, and the triangles of a surface.
+inline Collider& PartOf(const Solid& solid, int index) {
+  return *solid.parts[solid.object.getCollisionShape()->isCompound() ? size_t(index) : 0];
+}
+
 /// May these two ever touch? Asked when their boxes begin to overlap.
 bool MayMeet(const Solid& a, const Solid& b);
 bool MayMeet(const Collider& a, const Collider& b);

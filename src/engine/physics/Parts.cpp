@@ -103,16 +103,16 @@ void PhysicsWorld::Refilter(Collider& a, Collider& b) {
 
 void PhysicsWorld::Renew() {
   if (!library) return;
-  const auto each = [&](auto&& visit) {
-    for (Collider* collider : colliders)
-      if (collider->_state->own) visit(*collider->_state->own);
-    for (Body* body : bodies) visit(body->_state->solid);
+  std::vector<Solid*> solids;
+  const auto add = [&](Solid& solid) {
+    if (solid.isInWorld) solids.push_back(&solid);
   };
-  each([&](Solid& solid) { TakeOut(solid); });
+  for (Collider* collider : colliders)
+    if (collider->_state->own) add(*collider->_state->own);
+  for (Body* body : bodies) add(body->_state->solid);
+  for (Solid* solid : solids) TakeOut(*solid);
   library = std::make_unique<Library>();
-  each([&](Solid& solid) {
-    if (!solid.parts.empty() || solid.body) PutIn(solid);
-  });
+  for (Solid* solid : solids) PutIn(*solid);
 }
 
 void PhysicsWorld::WakeNeighbours(const Solid& solid) {

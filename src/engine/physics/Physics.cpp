@@ -5,12 +5,6 @@
 namespace engine {
 namespace {
 
-const Solid& SolidOf(const btCollisionObject& object) { return *static_cast<const Solid*>(object.getUserPointer()); }
-
-Collider* PartOf(const btCollisionObject& object, int child) {
-  return SolidOf(object).parts[object.getCollisionShape()->isCompound() ? size_t(child) : 0];
-}
-
 bool IsOn(LayerMask layers, const Collider& collider) { return layers.Has(collider.Owner().Layer()); }
 
 struct FirstHit : btCollisionWorld::RayResultCallback {
@@ -22,7 +16,7 @@ struct FirstHit : btCollisionWorld::RayResultCallback {
   FirstHit(const btVector3& start, const btVector3& end, LayerMask mask) : from(start), to(end), layers(mask) {}
 
   bool needsCollision(btBroadphaseProxy* proxy) const override {
-    const Solid& solid = SolidOf(*static_cast<btCollisionObject*>(proxy->m_clientObject));
+    const Solid& solid = SolidOf(proxy);
     if (!(solid.layers & layers.bits) || solid.isTrigger) return false;
     // Boxes are cheap; most shapes lie behind the nearest hit so far.
     btScalar entry = m_closestHitFraction;
@@ -31,7 +25,7 @@ struct FirstHit : btCollisionWorld::RayResultCallback {
   }
   btScalar addSingleResult(btCollisionWorld::LocalRayResult& hit, bool isNormalInWorld) override {
     const btCollisionObject& object = *hit.m_collisionObject;
-    Collider* part = PartOf(object, hit.m_localShapeInfo ? hit.m_localShapeInfo->m_triangleIndex : 0);
+    Collider* part = &PartOf(SolidOf(object), hit.m_localShapeInfo ? hit.m_localShapeInfo->m_triangleIndex : 0);
     if (!IsOn(layers, *part)) return m_closestHitFraction;
     collider = part;
     normal = isNormalInWorld ? hit.m_hitNormalLocal : object.getWorldTransform().getBasis() * hit.m_hitNormalLocal;
@@ -46,14 +40,12 @@ struct Touching : btCollisionWorld::ContactResultCallback {
 
   Touching(const btCollisionObject& object, LayerMask mask) : probe(object), layers(mask) {}
 
-  bool needsCollision(btBroadphaseProxy* proxy) const override {
-    return SolidOf(*static_cast<btCollisionObject*>(proxy->m_clientObject)).layers & layers.bits;
-  }
+  bool needsCollision(btBroadphaseProxy* proxy) const override { return SolidOf(proxy).layers & layers.bits; }
   btScalar addSingleResult(btManifoldPoint& point, const btCollisionObjectWrapper* a, int, int childA,
                            const btCollisionObjectWrapper* b, int, int childB) override {
     if (point.getDistance() > 0) return 0;
     const bool isFirst = a->getCollisionObject() == &probe;
-    Collider* part = PartOf(*(isFirst ? b : a)->getCollisionObject(), isFirst ? childB : childA);
+    Collider* part = &PartOf(SolidOf(*(isFirst ? b : a)->getCollisionObject()), isFirst ? childB : childA);
     // Once for each contact point: only the first counts.
     if (IsOn(layers, *part) && std::find(found.begin(), found.end(), part) == found.end()) found.push_back(part);
     return 0;

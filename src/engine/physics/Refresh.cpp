@@ -106,13 +106,15 @@ void PhysicsWorld::Refresh(Collider& collider) {
     if (changed) state.body->_state->isStale = true;
     return;
   }
-  if (!state.own) {
+  const bool isNew = !state.own;
+  if (isNew) {
+    if (!isOn) return;
     state.own = std::make_unique<Solid>();
     state.own->parts = {&collider};
     state.own->object.setCollisionShape(state.shape.get());
   }
   Solid& solid = *state.own;
-  if (changed) {
+  if (changed || isNew) {
     if (state.body) state.body->_state->isStale = true;
     std::erase(_following, &collider);
     if (state.body) _following.push_back(&collider);
@@ -126,8 +128,8 @@ void PhysicsWorld::Refresh(Collider& collider) {
     solid.object.setCollisionFlags((solid.object.getCollisionFlags() & ~flag) | (solid.isTrigger ? flag : 0));
   }
   const btTransform pose = state.body ? PoseOf(state.body->GetTransform()) : PoseOf(transform);
-  if (moved) Place(solid, pose * state.place);
-  if (isOn && solid.isInWorld && changed) Refilter(solid);
+  if (moved || isNew) Place(solid, pose * state.place);
+  if (changed && isOn) Refilter(solid);
   if (isOn)
     PutIn(solid);
   else

@@ -20,7 +20,7 @@ struct Ahead : btCollisionWorld::ConvexResultCallback {
 
   bool needsCollision(btBroadphaseProxy* proxy) const override {
     const auto* object = static_cast<btCollisionObject*>(proxy->m_clientObject);
-    const auto& other = *static_cast<Solid*>(object->getUserPointer());
+    const Solid& other = SolidOf(*object);
     return !other.isTrigger && MayMeet(solid, other) &&
            std::find(touched.begin(), touched.end(), object) == touched.end();
   }

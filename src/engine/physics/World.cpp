@@ -27,10 +27,7 @@ btVector3 Shorten(const btVector3& vector, float longest) {
 
 struct Filter : btOverlapFilterCallback {
   bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override {
-    const auto solid = [](btBroadphaseProxy* proxy) -> const Solid& {
-      return *static_cast<Solid*>(static_cast<btCollisionObject*>(proxy->m_clientObject)->getUserPointer());
-    };
-    return MayMeet(solid(a), solid(b));
+    return MayMeet(SolidOf(a), SolidOf(b));
   }
 } filter;
 
@@ -72,7 +69,7 @@ void PhysicsWorld::Library::integrateTransforms(btScalar seconds) {
   for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
     btRigidBody& object = *m_nonStaticRigidBodies[i];
     if (!object.isActive() || object.isStaticOrKinematicObject()) continue;
-    const Solid& solid = *static_cast<Solid*>(object.getUserPointer());
+    const Solid& solid = SolidOf(object);
     // A blow can make a light body spin so fast that its ends pass through things.
     if (solid.body->Sweeps())
       object.setAngularVelocity(Shorten(object.getAngularVelocity(), glm::radians(solid.body->MaximumAngularSpeed())));
@@ -167,6 +164,7 @@ void PhysicsWorld::MoveHeld(float part) {
     btTransform pose = body.solid.object.getWorldTransform();
     pose.getOrigin() -= pose.getBasis() * body.center;
     state.own->object.setWorldTransform(pose * state.place);
+    library->updateSingleAabb(&state.own->object);
   }
 }
 

@@ -27,7 +27,8 @@ struct Solid {
   uint32_t layers = 0;           // where its parts are, as bits
   uint32_t meets = 0;            // the layers that these touch
   bool isTrigger = false;
-  bool isHeld = true;  // moved by its transform, never by the simulation
+  bool isHeld = true;       // moved by its transform, never by the simulation
+  bool isKinematic = true;  // and does not mind what stands in its way; a frozen body does
   bool isInWorld = false;
   bool wasMoved = false;  // by its transform since the last step
   btTransform from;       // where the last step began
@@ -116,17 +117,18 @@ struct PhysicsWorld {
   void Refresh();
   void Renew();
 
-  void ShowBetweenSteps();
-  void ShowTruth();
   /// The two colliders ignore each other now, or no more.
   void Refilter(Collider& a, Collider& b);
+
+  void ShowBetweenSteps();
+  void ShowTruth();
 
   struct Library;
   std::unique_ptr<Library> library;
   std::vector<Body*> bodies;  // parents first
   std::vector<Collider*> colliders;
   std::vector<Joint*> joints;
-  bool treeChanged = false;  // colliders may belong to other bodies now
+  bool treeChanged = false;  // colliders may belong to other bodies now: see FindBodies
 
  private:
   void FindBodies();
