@@ -58,7 +58,8 @@ void BeginTouch(int64_t finger, const glm::vec2& position, bool isIndirect) {
   if (!state.hasMultitouch && !std::all_of(state.touches.begin(), state.touches.end(), HasEnded)) return;
   int id = 0;
   while (std::any_of(state.touches.begin(), state.touches.end(), [&](const Touch& one) { return one.id == id; })) ++id;
-  state.touches.push_back({.id = id, .position = position, .isIndirect = isIndirect});
+  state.touches.push_back(
+      {.id = id, .position = position, .isIndirect = isIndirect, .isMouse = finger == kMouseFinger});
   state.fingers.push_back(finger);
 }
 

@@ -12,6 +12,7 @@ struct Touch {
   glm::vec2 position{0};
   glm::vec2 delta{0};       // since the last frame
   bool isIndirect = false;  // of a pad that moves something else
+  bool isMouse = false;
 };
 
 enum class Key : uint8_t {

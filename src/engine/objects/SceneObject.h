@@ -36,6 +36,12 @@ class SceneObject final : public Object {
   T* Get() const;
   template <class T>
   std::vector<T*> GetAll() const;
+  /// Calls visit(component) for each of this kind, without making a list. The visitor may add and destroy.
+  template <class T, class F>
+  void Each(F&& visit) const;
+  /// The same for those that are running; tells whether there was one.
+  template <class T, class F>
+  bool EachRunning(F&& visit) const;
   /// On this object or the nearest parent that has one.
   template <class T>
   T* GetInParents() const;
@@ -47,6 +53,9 @@ class SceneObject final : public Object {
   /// Calls visit(object) for this object and all below it, parents first; false from it leaves out what is below.
   template <class F>
   void VisitTree(F&& visit) const;
+  /// Calls visit(child) for each living child in order, without making a list.
+  template <class F>
+  void EachChild(F&& visit) const;
 
   template <class T>
   T& Add() {
@@ -144,12 +153,29 @@ T* SceneObject::Get() const {
   return nullptr;
 }
 
+template <class T, class F>
+void SceneObject::Each(F&& visit) const {
+  for (size_t i = 0; i < _components.size(); ++i)
+    if (Component* one = _components[i].get(); one && !one->IsRetired() && !one->_doomed)
+      if (T* wanted = one->Class().template Cast<T>(one)) visit(*wanted);
+}
+
+template <class T, class F>
+bool SceneObject::EachRunning(F&& visit) const {
+  bool any = false;
+  for (size_t i = 0; _active && i < _components.size(); ++i)
+    if (Component* one = _components[i].get(); one && one->IsRunning() && !one->_doomed)
+      if (T* wanted = one->Class().template Cast<T>(one)) {
+        any = true;
+        visit(*wanted);
+      }
+  return any;
+}
+
 template <class T>
 std::vector<T*> SceneObject::GetAll() const {
   std::vector<T*> result;
-  for (size_t i = 0; i < _components.size(); ++i)
-    if (Component* one = _components[i].get(); one && !one->IsRetired() && !one->_doomed)
-      if (T* wanted = one->Class().template Cast<T>(one)) result.push_back(wanted);
+  Each<T>([&](T& one) { result.push_back(&one); });
   return result;
 }
 
@@ -176,6 +202,12 @@ void SceneObject::VisitTree(F&& visit) const {
   // By index: the visitor may add and destroy.
   for (size_t i = 0; i < _children.size(); ++i)
     if (const SceneObject* child = _children[i].get(); child && !child->IsRetired()) child->VisitTree(visit);
+}
+
+template <class F>
+void SceneObject::EachChild(F&& visit) const {
+  for (size_t i = 0; i < _children.size(); ++i)
+    if (SceneObject* child = _children[i].get(); child && !child->IsRetired()) visit(*child);
 }
 
 template <class T>
