@@ -7,6 +7,7 @@ void modules::Start() {
   Physics();
   Tweens();
   Animators();
+  Canvases();
 }
 
 }  // namespace engine

@@ -7,6 +7,7 @@ void Input();
 void Physics();
 void Tweens();
 void Animators();
+void Canvases();
 
 /// All of them; once, at the start of a program.
 void Start();

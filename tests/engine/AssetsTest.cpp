@@ -66,7 +66,6 @@ class AssetsTest : public ContentTest {
     }
     return "no error";
   }
-
 };
 
 TEST_F(AssetsTest, ATemplateBuildsOnAnother) {

@@ -1,5 +1,7 @@
 #include "engine/ui/RectTransform.h"
 
+#include "engine/ui/layout/Layout.h"
+
 namespace engine {
 namespace {
 
@@ -161,16 +163,24 @@ void RectTransform::Changed() {
   if (IsRunning()) TellSize();
 }
 
-void RectTransform::OnEnabled() { _toldSize = Size(); }
+void RectTransform::OnEnabled() {
+  _toldSize = Size();
+  Layout::MarkForRebuild(*this);
+}
+
+// The others in its group close the gap.
+void RectTransform::OnDisabled() { Layout::MarkForRebuild(*this); }
 
 void RectTransform::TellSize() {
   const glm::vec2 size = Size();
   if (size == _toldSize) return;
   _toldSize = size;
-  for (Component* component : Owner().Components())
-    if (!component->IsRetired() && component->IsRunning()) component->OnRectChanged();
-  for (size_t i = 0; SceneObject* child = Owner().Child(i); ++i)
-    if (RectTransform* rect = RectOf(*child); rect && rect->IsRunning()) rect->TellSize();
+  Owner().Each<Component>([](Component& component) {
+    if (component.IsRunning()) component.OnRectChanged();
+  });
+  Owner().EachChild([](SceneObject& child) {
+    if (RectTransform* rect = RectOf(child); rect && rect->IsRunning()) rect->TellSize();
+  });
 }
 
 void RectTransform::OnFieldsSet() {

@@ -66,6 +66,7 @@ class RectTransform : public Transform {
   void SetLocalPosition(const glm::vec3& position) override;
 
   void OnEnabled() override;
+  void OnDisabled() override;
   void OnParentChanged() override { TellSize(); }
   void OnFieldsSet() override;
 

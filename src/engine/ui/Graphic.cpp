@@ -1,0 +1,29 @@
+#include "engine/ui/Graphic.h"
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/RectTransform.h"
+
+namespace engine {
+
+REGISTER(Graphic)
+
+RectTransform& Graphic::Rectangle() const {
+  if (RectTransform* rect = RectOf(Owner())) return *rect;
+  throw std::logic_error(fmt::format("{} needs an object with a rectangle: give it \"rect\"", Class().name));
+}
+
+void Graphic::SetColor(const Color& color) {
+  if (color == _color) return;
+  _color = color;
+  Redraw();
+}
+
+void Graphic::OnEnabled() {
+  Canvas::MarkStructure(Owner());
+  Redraw();
+}
+
+void Graphic::OnDisabled() { Canvas::MarkStructure(Owner()); }
+void Graphic::OnParentChanged() { Canvas::MarkStructure(Owner()); }
+
+}  // namespace engine

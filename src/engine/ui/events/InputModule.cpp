@@ -1,0 +1,295 @@
+#include "engine/ui/events/InputModule.h"
+
+#include "engine/input/Input.h"
+#include "engine/loop/Time.h"
+#include "engine/ui/events/EventSystem.h"
+#include "engine/ui/events/Handlers.h"
+
+namespace engine {
+
+REGISTER(InputModule)
+
+namespace {
+
+constexpr float kDeadZone = 0.6f;
+
+struct Button {
+  int pointer;
+  PointerButton button;
+};
+constexpr Button kButtons[] = {{PointerEvent::kMouseLeft, PointerButton::Left},
+                               {PointerEvent::kMouseRight, PointerButton::Right},
+                               {PointerEvent::kMouseMiddle, PointerButton::Middle}};
+
+MoveDirection DirectionOf(const glm::vec2& vector) {
+  if (glm::dot(vector, vector) < kDeadZone * kDeadZone) return MoveDirection::None;
+  if (std::abs(vector.x) > std::abs(vector.y)) return vector.x > 0 ? MoveDirection::Right : MoveDirection::Left;
+  return vector.y > 0 ? MoveDirection::Up : MoveDirection::Down;
+}
+
+}  // namespace
+
+void PointerEvent::SetPressed(SceneObject* object) {
+  if (object == pressed.Get()) return;
+  lastPressed = pressed;
+  pressed = object;
+}
+
+EventSystem& InputModule::System() const {
+  if (EventSystem* system = Owner().Get<EventSystem>()) return *system;
+  throw std::logic_error("an input module stands on the object of an event system");
+}
+
+PointerEvent* InputModule::FindPointer(int id) {
+  for (const auto& one : _pointers)
+    if (one->id == id) return one.get();
+  return nullptr;
+}
+
+PointerEvent& InputModule::PointerOf(int id) {
+  if (PointerEvent* known = FindPointer(id)) return *known;
+  _pointers.push_back(std::make_unique<PointerEvent>());
+  _pointers.back()->id = id;
+  return *_pointers.back();
+}
+
+void InputModule::UpdateModule() {
+  if (Input::HasFocus()) {
+    _lastMousePosition = _mousePosition;
+    _mousePosition = Input::MousePosition();
+    return;
+  }
+  if (_lastPointer && _lastPointer->isDragging && _lastPointer->dragged) Release(*_lastPointer, false);
+  _lastPointer = nullptr;
+}
+
+bool InputModule::ShouldActivateModule() const {
+  const auto pushed = [](const std::string& axis) { return std::abs(Input::RawAxis(axis)) > 1e-6f; };
+  return IsRunning() && (_forceModuleActive || Input::IsButtonDown(_submitButton) ||
+                         Input::IsButtonDown(_cancelButton) || pushed(_horizontalAxis) || pushed(_verticalAxis) ||
+                         _mousePosition != _lastMousePosition || !Input::Touches().empty());
+}
+
+void InputModule::ActivateModule() {
+  if (!Input::HasFocus()) return;
+  _activated = true;
+  _mousePosition = _lastMousePosition = Input::MousePosition();
+  EventSystem& system = System();
+  if (!system.Selected()) system.Select(system.FirstSelected());
+}
+
+void InputModule::DeactivateModule() {
+  _activated = false;
+  for (const auto& pointer : _pointers) Enter(*pointer, nullptr);
+  _pointers.clear();
+  _lastPointer = nullptr;
+  System().Select(nullptr);
+}
+
+void InputModule::OnDisabled() {
+  if (_activated) DeactivateModule();
+}
+
+void InputModule::Process() {
+  if (!Input::HasFocus()) return;
+  const bool used = SendUpdateSelected();
+  bool anyTouch = false;
+  ProcessTouches(anyTouch);
+  if (!anyTouch && Input::HasMouse()) ProcessMouse();
+  if (System().SendsNavigationEvents() && !used && !SendMove()) SendSubmit();
+}
+
+void InputModule::Aim(PointerEvent& pointer, const glm::vec2& position) {
+  pointer.delta = position - pointer.position;
+  pointer.position = position;
+  pointer.current = EventSystem::Raycast(position);
+}
+
+void InputModule::ProcessTouches(bool& any) {
+  for (const Touch& touch : Input::Touches()) {
+    if (touch.isIndirect || touch.isMouse) continue;  // the mouse has its own record, and hovers
+    any = true;
+    const bool isNew = !FindPointer(touch.id);
+    PointerEvent& pointer = PointerOf(touch.id);
+    if (isNew) pointer.position = touch.position;
+    Aim(pointer, touch.position);
+    const bool released = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled;
+    if (touch.phase == TouchPhase::Began) Press(pointer, true);
+    _lastPointer = &pointer;
+    if (!released) {
+      Move(pointer);
+      Drag(pointer);
+      continue;
+    }
+    Release(pointer, true);
+    _lastPointer = nullptr;
+    std::erase_if(_pointers, [&](const auto& one) { return one.get() == &pointer; });
+  }
+}
+
+void InputModule::ProcessMouse() {
+  PointerEvent& left = PointerOf(PointerEvent::kMouseLeft);
+  Aim(left, _mousePosition);
+  left.scroll = Input::MouseScroll();
+  for (const Button& one : kButtons) {
+    PointerEvent& pointer = PointerOf(one.pointer);
+    const int index = int(one.button);
+    pointer.button = one.button;
+    pointer.delta = left.delta;
+    pointer.position = left.position;
+    pointer.current = left.current;
+    if (Input::IsMouseDown(index)) Press(pointer, false);
+    if (Input::IsMouseUp(index)) Release(pointer, false);
+    if (&pointer == &left) Move(pointer);
+    Drag(pointer);
+  }
+  if (left.scroll != glm::vec2(0)) DeliverUp(left.current.object.Get(), &IScrollHandler::OnScroll, left);
+  _focused = left.current.object;
+}
+
+void InputModule::Press(PointerEvent& pointer, bool isTouch) {
+  SceneObject* target = nullptr;
+  SceneObject* pressed = nullptr;
+  const double now = Time::Unscaled();
+  while (true) {
+    target = pointer.current.object;
+    pointer.isClickEligible = true;
+    pointer.delta = {0, 0};
+    pointer.isDragging = false;
+    pointer.usesDragThreshold = true;
+    pointer.pressPosition = pointer.position;
+    pointer.press = pointer.current;
+    if (FindHandler<ISelectHandler>(target) != System().Selected()) System().Select(nullptr);
+    if (isTouch && pointer.entered.Get() != target) Enter(pointer, target);
+    if (now - pointer.clickTime > double(kDoubleClickTime)) pointer.clickCount = 0;
+    pressed = DeliverUp(target, &IPointerDownHandler::OnPointerDown, pointer);
+    const std::optional<PointerHit> other = TakeRedirection();
+    if (!other) break;
+    pointer.current = *other;
+  }
+  SceneObject* clicked = FindHandler<IPointerClickHandler>(target);
+  if (!pressed) pressed = clicked;
+  const bool again = pressed == pointer.lastPressed.Get() && now - pointer.clickTime < double(kDoubleClickTime);
+  pointer.clickCount = again ? pointer.clickCount + 1 : 1;
+  pointer.clickTime = now;
+  pointer.SetPressed(pressed);
+  pointer.rawPressed = target;
+  pointer.clicked = clicked;
+  pointer.dragged = FindHandler<IDragHandler>(target);
+  Deliver(pointer.dragged.Get(), &IPotentialDragHandler::OnInitializePotentialDrag, pointer);
+  _lastPointer = &pointer;
+}
+
+void InputModule::Release(PointerEvent& pointer, bool isTouch) {
+  const Ref<SceneObject> under = pointer.current.object;
+  Deliver(pointer.pressed.Get(), &IPointerUpHandler::OnPointerUp, pointer);
+  if (pointer.isClickEligible && pointer.clicked && FindHandler<IPointerClickHandler>(under) == pointer.clicked.Get())
+    Deliver(pointer.clicked.Get(), &IPointerClickHandler::OnPointerClick, pointer);
+  if (pointer.isDragging && pointer.dragged) DeliverUp(under.Get(), &IDropHandler::OnDrop, pointer);
+
+  pointer.isClickEligible = false;
+  pointer.SetPressed(nullptr);
+  pointer.rawPressed = nullptr;
+  pointer.clicked = nullptr;
+  if (pointer.isDragging) Deliver(pointer.dragged.Get(), &IEndDragHandler::OnEndDrag, pointer);
+  pointer.isDragging = false;
+  pointer.dragged = nullptr;
+
+  if (isTouch) {
+    Enter(pointer, nullptr);
+  } else if (under.Get() != pointer.entered.Get()) {
+    Enter(pointer, nullptr);
+    Enter(pointer, under);
+  }
+  OnReleased();
+}
+
+void InputModule::Move(PointerEvent& pointer) {
+  SceneObject* target = pointer.current.object;
+  if (target == pointer.entered.Get() && pointer.delta != glm::vec2(0))
+    for (size_t i = 0; i < pointer.hovered.size(); ++i)
+      Deliver(pointer.hovered[i].Get(), &IPointerMoveHandler::OnPointerMove, pointer);
+  Enter(pointer, target);
+}
+
+void InputModule::Drag(PointerEvent& pointer) {
+  if (!pointer.dragged || pointer.delta == glm::vec2(0)) return;
+  if (!pointer.isDragging) {
+    const float threshold = pointer.usesDragThreshold ? System().DragThresholdInPixels() : 0;
+    if (glm::distance(pointer.position, pointer.pressPosition) < threshold) return;
+    Deliver(pointer.dragged.Get(), &IBeginDragHandler::OnBeginDrag, pointer);
+    pointer.isDragging = true;
+  }
+  if (pointer.pressed.Get() != pointer.dragged.Get()) {
+    // What was pressed gives the pointer up: it is a drag now and no click.
+    Deliver(pointer.pressed.Get(), &IPointerUpHandler::OnPointerUp, pointer);
+    pointer.isClickEligible = false;
+    pointer.SetPressed(nullptr);
+    pointer.rawPressed = nullptr;
+  }
+  Deliver(pointer.dragged.Get(), &IDragHandler::OnDrag, pointer);
+}
+
+// Whatever stands above both the old and the new object stays entered.
+void InputModule::Enter(PointerEvent& pointer, SceneObject* target) {
+  if (target == pointer.entered.Get() && target) return;
+  const auto isAbove = [&](const Ref<SceneObject>& one) { return target && one && target->IsBelow(*one); };
+  while (!pointer.hovered.empty()) {
+    if (isAbove(pointer.hovered.front())) break;
+    const Ref<SceneObject> left = pointer.hovered.front();
+    pointer.hovered.erase(pointer.hovered.begin());
+    Deliver(left.Get(), &IPointerExitHandler::OnPointerExit, pointer);
+  }
+  pointer.entered = target;
+  const Ref<SceneObject> common = pointer.hovered.empty() ? nullptr : pointer.hovered.front();
+  size_t at = 0;
+  for (SceneObject* one = target; one && one != common.Get(); one = one->Parent())
+    pointer.hovered.insert(pointer.hovered.begin() + std::ptrdiff_t(at++), one);
+  for (size_t i = 0; i < at && i < pointer.hovered.size(); ++i)
+    Deliver(pointer.hovered[i].Get(), &IPointerEnterHandler::OnPointerEnter, pointer);
+}
+
+bool InputModule::SendUpdateSelected() {
+  SelectionEvent event;
+  Deliver(System().Selected(), &IUpdateSelectedHandler::OnUpdateSelected, event);
+  return event.isUsed;
+}
+
+bool InputModule::SendMove() {
+  const auto read = [](const std::string& axis) {
+    const float value = Input::RawAxis(axis);
+    return Input::IsButtonDown(axis) && value != 0 ? std::copysign(1.f, value) : value;
+  };
+  const glm::vec2 vector(read(_horizontalAxis), read(_verticalAxis));
+  if (std::abs(vector.x) < 1e-6f && std::abs(vector.y) < 1e-6f) {
+    _moveCount = 0;
+    return false;
+  }
+  const bool isSimilar = glm::dot(vector, _lastMove) > 0;
+  const float wait = isSimilar && _moveCount == 1 ? _repeatDelay : 1 / _inputActionsPerSecond;
+  const double now = Time::Unscaled();
+  if (now <= _lastMoveTime + double(wait)) return false;
+
+  MoveEvent event;
+  event.vector = vector;
+  event.direction = DirectionOf(vector);
+  if (event.direction == MoveDirection::None) {
+    _moveCount = 0;
+    return false;
+  }
+  Deliver(System().Selected(), &IMoveHandler::OnMove, event);
+  _moveCount = isSimilar ? _moveCount + 1 : 1;
+  _lastMoveTime = now;
+  _lastMove = vector;
+  return event.isUsed;
+}
+
+bool InputModule::SendSubmit() {
+  SelectionEvent event;
+  if (!System().Selected()) return false;
+  if (Input::IsButtonDown(_submitButton)) Deliver(System().Selected(), &ISubmitHandler::OnSubmit, event);
+  if (Input::IsButtonDown(_cancelButton)) Deliver(System().Selected(), &ICancelHandler::OnCancel, event);
+  return event.isUsed;
+}
+
+}  // namespace engine

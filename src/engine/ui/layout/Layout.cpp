@@ -1,0 +1,178 @@
+#include "engine/ui/layout/Layout.h"
+
+#include "engine/loop/Task.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/platform/Log.h"
+#include "engine/ui/RectTransform.h"
+
+namespace engine {
+namespace {
+
+// A rebuild may ask for others; those that still wait after so many rounds go on in the next frame.
+constexpr int kRounds = 8;
+
+struct State {
+  std::vector<Ref<RectTransform>> marked, rebuilt;
+  std::vector<Ref<IRebuildable>> joined, taking;
+  Event<> willRender;
+  RectTransform* current = nullptr;
+  int depth = 0;
+};
+
+State& The() {
+  static State& state = *new State;
+  return state;
+}
+
+template <class T>
+bool HasRunning(const SceneObject& object) {
+  return object.EachRunning<T>([](T&) {});
+}
+
+// What has no part in the layout ends the walk: groups further down are roots of their own.
+void Measure(const SceneObject& object, void (ILayoutElement::*measure)()) {
+  if (!object.IsActive() || !RectOf(object) || !HasRunning<ILayoutElement>(object)) return;
+  object.EachChild([&](SceneObject& child) { Measure(child, measure); });
+  object.EachRunning<ILayoutElement>([&](ILayoutElement& element) { (element.*measure)(); });
+}
+
+void Control(const SceneObject& object, void (ILayoutController::*control)()) {
+  if (!object.IsActive() || !RectOf(object)) return;
+  // The own size first: it decides what the children get.
+  const bool self = object.EachRunning<ILayoutSelfController>([&](ILayoutSelfController& one) { (one.*control)(); });
+  const bool others = object.EachRunning<ILayoutController>([&](ILayoutController& one) {
+    if (!dynamic_cast<ILayoutSelfController*>(&one)) (one.*control)();
+  });
+  if (self || others) object.EachChild([&](SceneObject& child) { Control(child, control); });
+}
+
+int DepthOf(const RectTransform& rect) {
+  int depth = 0;
+  for (const SceneObject* object = &rect.Owner(); object; object = object->Parent()) ++depth;
+  return depth;
+}
+
+template <class F>
+void Guarded(const char* what, F&& work) {
+  try {
+    work();
+  } catch (...) {
+    log::Error("{}: {}", what, Describe(std::current_exception()));
+  }
+}
+
+void RebuildMarked() {
+  State& state = The();
+  for (int round = 0; round < kRounds && !(state.marked.empty() && state.joined.empty()); ++round) {
+    state.taking.swap(state.joined);
+    const auto tell = [&](RebuildStage stage) {
+      for (const Ref<IRebuildable>& one : state.taking)
+        if (one) Guarded("A rebuild", [&] { one->Rebuild(stage); });
+    };
+    tell(RebuildStage::BeforeLayout);
+    tell(RebuildStage::Layout);
+    state.rebuilt.swap(state.marked);
+    std::sort(state.rebuilt.begin(), state.rebuilt.end(), [](const auto& a, const auto& b) {
+      const int first = a ? DepthOf(*a) : 0, second = b ? DepthOf(*b) : 0;  // parents first
+      return std::pair(first, a.Slot()) < std::pair(second, b.Slot());
+    });
+    for (size_t i = 0; i < state.rebuilt.size(); ++i)
+      if (RectTransform* rect = state.rebuilt[i]; rect && (i == 0 || rect != state.rebuilt[i - 1].Get()))
+        Guarded("A layout", [&] { Layout::RebuildNow(*rect); });
+    state.rebuilt.clear();
+    tell(RebuildStage::AfterLayout);
+    state.taking.clear();
+  }
+}
+
+using Getter = float (ILayoutElement::*)() const;
+constexpr Getter kMin[] = {&ILayoutElement::MinWidth, &ILayoutElement::MinHeight};
+constexpr Getter kPreferred[] = {&ILayoutElement::PreferredWidth, &ILayoutElement::PreferredHeight};
+constexpr Getter kFlexible[] = {&ILayoutElement::FlexibleWidth, &ILayoutElement::FlexibleHeight};
+
+float Ask(const RectTransform& rect, Getter getter) {
+  float result = 0;
+  int priority = std::numeric_limits<int>::min();
+  rect.Owner().EachRunning<ILayoutElement>([&](const ILayoutElement& element) {
+    const int own = element.LayoutPriority();
+    if (own < priority) return;
+    const float value = (element.*getter)();
+    if (value < 0) return;
+    result = own > priority ? value : std::max(result, value);
+    priority = own;
+  });
+  return result;
+}
+
+}  // namespace
+
+void Layout::MarkForRebuild(RectTransform& rect) {
+  RectTransform* root = &rect;
+  for (RectTransform* parent = rect.ParentRect(); parent && HasRunning<ILayoutGroup>(parent->Owner());
+       parent = parent->ParentRect())
+    root = parent;
+  if (root == &rect && !HasRunning<ILayoutController>(rect.Owner())) return;
+  State& state = The();
+  // Whoever is being rebuilt changes its own size; that is no news.
+  if (root == state.current || (!state.marked.empty() && state.marked.back() == root)) return;
+  state.marked.push_back(root);
+}
+
+void Layout::RebuildNow(RectTransform& rect) {
+  State& state = The();
+  RectTransform* outer = std::exchange(state.current, &rect);
+  ++state.depth;
+  const auto end = [&] {
+    --state.depth;
+    state.current = outer;
+  };
+  try {
+    Measure(rect.Owner(), &ILayoutElement::MeasureHorizontal);
+    Control(rect.Owner(), &ILayoutController::SetLayoutHorizontal);
+    Measure(rect.Owner(), &ILayoutElement::MeasureVertical);
+    Control(rect.Owner(), &ILayoutController::SetLayoutVertical);
+  } catch (...) {
+    end();
+    throw;
+  }
+  end();
+}
+
+void Layout::Join(IRebuildable& element) {
+  State& state = The();
+  Leave(element);
+  state.joined.emplace_back(&element);
+}
+
+void Layout::Leave(IRebuildable& element) {
+  for (auto* list : {&The().joined, &The().taking})
+    for (Ref<IRebuildable>& one : *list)
+      if (one == &element) one = nullptr;
+}
+
+bool Layout::IsRebuilding() { return The().depth > 0; }
+
+Event<>& Layout::CanvasesWillRender() { return The().willRender; }
+
+void Layout::UpdateCanvases() {
+  RebuildMarked();
+  Guarded("Before the canvases are drawn", [] { The().willRender(); });
+  RebuildMarked();  // what the listeners resized is shown in this frame, too
+}
+
+float Layout::MinSize(const RectTransform& rect, int axis) { return Ask(rect, kMin[axis]); }
+float Layout::PreferredSize(const RectTransform& rect, int axis) {
+  return std::max(Ask(rect, kMin[axis]), Ask(rect, kPreferred[axis]));
+}
+float Layout::FlexibleSize(const RectTransform& rect, int axis) { return Ask(rect, kFlexible[axis]); }
+
+void DrivenRects::Add(RectTransform& rect, uint32_t properties) { _rects.push_back({&rect, properties}); }
+
+uint32_t DrivenRects::PropertiesOf(const RectTransform& rect) const {
+  uint32_t properties = None;
+  for (const Entry& one : _rects)
+    if (one.rect == &rect) properties |= one.properties;
+  return properties;
+}
+
+}  // namespace engine

@@ -1,0 +1,110 @@
+#pragma once
+#include "engine/objects/Component.h"
+#include "engine/ui/Insets.h"
+#include "engine/ui/layout/Layout.h"
+
+namespace engine {
+
+/// Base of what arranges its children. Positions count from the upper left.
+class LayoutGroup : public Component, public ILayoutElement, public ILayoutGroup {
+  FIELDS(LayoutGroup, Component, _padding, _alignment)
+ public:
+  const Insets& Padding() const { return _padding; }
+  void SetPadding(const Insets& padding) { Set(_padding, padding); }
+  Alignment ChildAlignment() const { return _alignment; }
+  void SetChildAlignment(Alignment alignment) { Set(_alignment, alignment); }
+
+  void MeasureHorizontal() override;
+  float MinWidth() const override { return _asked[0].min; }
+  float MinHeight() const override { return _asked[1].min; }
+  float PreferredWidth() const override { return _asked[0].preferred; }
+  float PreferredHeight() const override { return _asked[1].preferred; }
+  float FlexibleWidth() const override { return _asked[0].flexible; }
+  float FlexibleHeight() const override { return _asked[1].flexible; }
+
+  void OnEnabled() override { Mark(); }
+  void OnDisabled() override;
+  void OnRectChanged() override { Mark(); }
+  void OnChildrenChanged() override { Mark(); }
+  void OnFieldsSet() override { Mark(); }
+
+ protected:
+  struct Asked {
+    float min = -1, preferred = -1, flexible = -1;
+  };
+
+  RectTransform& Rectangle() const;
+  /// The active children that do not ignore the layout, as of the last measuring.
+  const std::vector<RectTransform*>& Children() const { return _children; }
+  void SetAsked(int axis, const Asked& asked) { _asked[size_t(axis)] = asked; }
+  const Asked& AskedOn(int axis) const { return _asked[size_t(axis)]; }
+  float InnerSize(int axis) const;
+  /// Where contents of this length begin, padding and alignment heard.
+  float StartOffset(int axis, float length) const;
+  float AlignmentOn(int axis) const;
+  void Place(RectTransform& child, int axis, float position, float size);
+  void Place(RectTransform& child, int axis, float position);
+  void Mark();
+  template <class T>
+  void Set(T& field, const T& value) {
+    if (field == value) return;
+    field = value;
+    Mark();
+  }
+
+  DrivenRects _driven;
+
+ private:
+  Insets _padding;
+  Alignment _alignment = Alignment::TopLeft;
+  std::array<Asked, 2> _asked;
+  std::vector<RectTransform*> _children;
+};
+
+/// Children in a row or a column. Each gets between its least and its preferred size; what is left over goes to the
+/// flexible ones, or to all when they are expanded.
+class LinearLayoutGroup : public LayoutGroup {
+  FIELDS(LinearLayoutGroup, LayoutGroup, _spacing, _expandWidth, _expandHeight, _controlWidth, _controlHeight)
+ public:
+  float Spacing() const { return _spacing; }
+  void SetSpacing(float spacing) { Set(_spacing, spacing); }
+  /// Even children without a wish of their own share what is left over.
+  bool ExpandsWidth() const { return _expandWidth; }
+  bool ExpandsHeight() const { return _expandHeight; }
+  void SetExpandsWidth(bool expand) { Set(_expandWidth, expand); }
+  void SetExpandsHeight(bool expand) { Set(_expandHeight, expand); }
+  /// Whether children get a size, or only a place.
+  void SetControlsWidth(bool control) { Set(_controlWidth, control); }
+  void SetControlsHeight(bool control) { Set(_controlHeight, control); }
+
+  virtual bool IsVertical() const = 0;
+  void MeasureHorizontal() override;
+  void MeasureVertical() override { MeasureAxis(1); }
+  void SetLayoutHorizontal() override { Arrange(0); }
+  void SetLayoutVertical() override { Arrange(1); }
+
+ private:
+  Asked AskChild(const RectTransform& child, int axis) const;
+  void MeasureAxis(int axis);
+  void Arrange(int axis);
+
+  float _spacing = 0;
+  bool _expandWidth = false;
+  bool _expandHeight = false;
+  bool _controlWidth = true;
+  bool _controlHeight = true;
+};
+
+class HorizontalLayoutGroup : public LinearLayoutGroup {
+  FIELDS(HorizontalLayoutGroup, LinearLayoutGroup)
+ public:
+  bool IsVertical() const override { return false; }
+};
+
+class VerticalLayoutGroup : public LinearLayoutGroup {
+  FIELDS(VerticalLayoutGroup, LinearLayoutGroup)
+ public:
+  bool IsVertical() const override { return true; }
+};
+
+}  // namespace engine
