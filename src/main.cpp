@@ -2,8 +2,10 @@
 
 int main(int count, char** arguments) {
   const engine::Game game{.title = "Knockabout",
+                          .folder = "knockabout",
                           .version = "0.1.0",
-                          .firstScene = "",
-                          .assetFolders = {SOURCE_FOLDER "/assets", SOURCE_FOLDER "/gallery"}};
+                          .firstScene = "arena",
+                          .assetFolders = {SOURCE_FOLDER "/assets", SOURCE_FOLDER "/gallery"},
+                          .restart = {}};
   return engine::Program::Run(game, count, arguments);
 }

@@ -121,6 +121,7 @@ TEST_F(TaskTest, StoppingTakesEffectAtOnceOutsideAndAtTheNextWaitInside) {
 }
 
 TEST_F(TaskTest, OtherThreadsHandTheirResultOver) {
+  Frame::Start();
   Task<int> task = Tasks::Background([] { return 42; });
   int result = 0;
   const auto outside = [](Task<int> awaited, int* value) -> Task<> { *value = co_await awaited; };

@@ -190,6 +190,7 @@ void ReleaseAllInput() {
 }
 
 void AdvanceInput() {
+  if (Frame::IsPaused()) return;  // nobody would see it
   State& state = The();
   for (size_t i = state.touches.size(); i-- > 0;)
     if (HasEnded(state.touches[i])) {

@@ -243,6 +243,8 @@ class Workers {
 }  // namespace
 
 void Tasks::Run(std::function<void()> work) {
+  // How long a thread takes is chance, which a game with fixed clocks must not know.
+  if (Time::IsFixed()) return Post(std::move(work));
   static Workers workers;
   workers.Add(std::move(work));
 }

@@ -230,7 +230,7 @@ class Tasks {
   /// Ends all tasks of this host.
   static void StopAll(const Object& host);
   /// Runs the work on another thread, where it may touch no objects of the game; what it returned, or its error, goes
-  /// on here on the main thread.
+  /// on here on the main thread. With fixed clocks it runs there too, in the next frame.
   template <class F, class R = std::invoke_result_t<F>>
   static Task<R> Background(F work);
   /// From any thread: runs the call on the main thread, in the next frame's place for tasks.

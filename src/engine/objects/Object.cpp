@@ -44,6 +44,8 @@ void Object::Retire() {
   _slot = 0;
 }
 
+void Object::Uncount(const Object& object) { Slots::All().objects[object._slot] = nullptr; }
+
 std::string TypeName(const Object& object) {
   int status = 0;
   const std::unique_ptr<char, void (*)(void*)> name(

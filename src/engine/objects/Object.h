@@ -24,8 +24,15 @@ class Object {
 
   /// Classes of the living objects with their counts, the most frequent first; empty when nothing is left.
   static std::vector<std::pair<std::string, int>> Living();
+  /// Says that the object lives as long as the program: `Living` does not count it.
+  template <class T>
+  static T& Lasting(T& object) {
+    Uncount(object);
+    return object;
+  }
 
  private:
+  static void Uncount(const Object& object);
   friend class RefBase;
   struct Slots;
   static uint32_t* stamps;  // by slot; a living object's stamp stands at its slot

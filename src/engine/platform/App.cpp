@@ -1,5 +1,6 @@
 #include "engine/platform/App.h"
 
+#include "engine/loop/Time.h"
 #include "engine/platform/Window.h"
 
 namespace engine {
@@ -22,7 +23,7 @@ void App::Quit() { The().isQuitting = true; }
 bool App::IsQuitting() { return The().isQuitting; }
 void App::SetTargetFrameRate(int framesPerSecond) { The().frameRate = std::max(framesPerSecond, 0); }
 int App::TargetFrameRate() { return The().frameRate; }
-void App::SetVerticalSync(int refreshes) { Window::SetVerticalSync(refreshes); }
+void App::SetVerticalSync(int refreshes) { Window::SetVerticalSync(Time::IsFixed() ? 0 : refreshes); }
 const std::string& App::Version() { return The().version; }
 void App::SetVersion(std::string version) { The().version = std::move(version); }
 

@@ -1,6 +1,7 @@
 #include "engine/platform/Program.h"
 
 #include <cstdio>
+#include <ctime>
 #include <thread>
 
 #include "engine/Modules.h"
@@ -11,101 +12,218 @@
 #include "engine/maths/Random.h"
 #include "engine/objects/Scene.h"
 #include "engine/platform/App.h"
+#include "engine/platform/CrashReport.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Folders.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/Preferences.h"
 #include "engine/platform/Screen.h"
 #include "engine/platform/Window.h"
 #include "engine/render/Picture.h"
+#include "engine/sound/SoundDesk.h"
 
 namespace engine {
 namespace {
 
+constexpr int kFailed = 1, kCannotStart = 2;
 constexpr double kFixedFrame = 1 / 60.0;
-constexpr int kCannotStart = 2;
+constexpr int kFramesASecondWhilePaused = 10;
+// A picture that nobody looks at is drawn now and then, so that its faults show.
+constexpr uint64_t kUnseenPictures = 30;
+
+void ChooseFolders(const Game& game, const StartOptions& options) {
+  if (options.data.empty())
+    Folders::ChooseStandard(game.folder);
+  else
+    Folders::Choose(options.data);
+  if (!options.services.empty()) Folders::ChooseServices(options.services);
+}
+
+void OpenLog() {
+  const std::filesystem::path file = Folders::Logs() / "log.txt";
+  std::error_code noneYet;
+  std::filesystem::rename(file, Folders::Logs() / "previous-log.txt", noneYet);
+  log::OpenFile(file);
+}
+
+int Fail(int code, std::string_view why) {
+  fmt::print(stderr, "{}\n", why);
+  return code;
+}
+
+/// What outlives the game would outlive every restart and level too.
+bool NothingIsLeft() {
+  const auto living = Object::Living();
+  for (const auto& [name, count] : living) log::Error("Still alive at the end: {} {}", count, name);
+  return living.empty();
+}
 
 }  // namespace
 
 int Program::Run(const Game& game, int count, char** arguments) {
+  const std::vector<std::string> words(arguments + 1, arguments + count);
+  bool hasFailed = true;
   try {
-    const std::vector<std::string> texts(arguments + 1, arguments + count);
-    const StartOptions options = StartOptions::Read(texts);
+    const StartOptions options = StartOptions::Read(words);
     if (options.wantsHelp) {
       std::fputs(StartOptions::Help("./play").c_str(), stdout);
       return 0;
     }
-    Program program(game, options);
-    program.LoadFirstScene();
-    program.Loop();
-    return 0;
+    ChooseFolders(game, options);
+    OpenLog();
+    CrashReport::Begin(game.version);
+    {
+      Program program(game, options);
+      program.LoadFirstScene();
+      program.ReadScript();
+      program.Loop();
+      hasFailed = program._hasFailed;
+    }
+    CrashReport::End();
   } catch (const std::invalid_argument& error) {
-    fmt::print(stderr, "{}\nAll options: ./play --help\n", error.what());
+    return Fail(kCannotStart, fmt::format("{}\nAll options: ./play --help", error.what()));
+  } catch (const std::filesystem::filesystem_error& error) {
+    return Fail(kCannotStart, fmt::format("The game cannot keep its files: {}", error.what()));
   } catch (const NoDisplay& error) {
-    fmt::print(stderr, "{}. Without a display start with --offscreen.\n", error.what());
+    return Fail(kCannotStart, fmt::format("{}. Without a display start with --offscreen.", error.what()));
+  } catch (const std::exception& error) {
+    log::Error("{}", error.what());
+    return kFailed;
   }
-  return kCannotStart;
+  return NothingIsLeft() && !hasFailed ? 0 : kFailed;
 }
 
 Program::Program(const Game& game, const StartOptions& options) : _game(game), _options(options) {
   App::SetVersion(game.version);
-  Window::Open(
-      {.title = game.title, .size = options.size.value_or(glm::ivec2(540, 960)), .isOffscreen = options.isOffscreen});
-  Window::SetVerticalSync(options.isFixed ? 0 : 1);
+  Device::SetFixedId(options.seed.value_or(0));
+  OpenWindow();
+  if (options.isFixed) {
+    ::setenv("TZ", "UTC", 1);
+    ::tzset();
+    _date.emplace();
+  }
   modules::Start();
+  Frame::On(Phase::Input, [this] { PlayScript(); }, -1000);
   Frame::On(Phase::Draw, [this] { Draw(); });
-  Frame::Start(options.isFixed);
+  Frame::Start(options.isFixed, _date ? _date->Start() : 0);
   if (options.seed) Random::Seed(*options.seed);
   Assets::SetFolders(game.assetFolders);
+  if (!options.isOffscreen) SoundDesk::OpenCard();
 }
 
 Program::~Program() {
   Frame::Quit();
+  RememberWindow();
+  Preferences::OfGame().Save();
   Frame::Clear();
-  Assets::Clear();
+  Assets::SetFolders({});
+  SoundDesk::Close();
   Picture::Clear();
   Window::Close();
 }
 
+void Program::OpenWindow() {
+  Preferences kept("window");
+  const bool isNew = _options.size || _options.isOffscreen;
+  const glm::ivec2 size = isNew ? _options.size.value_or(glm::ivec2(540, 960))
+                                : glm::ivec2(kept.GetInt("width", 540), kept.GetInt("height", 960));
+  Window::Open({.title = _game.title,
+                .size = glm::clamp(size, 180, 8192),
+                .isFullscreen = !isNew && kept.GetInt("fullscreen") != 0,
+                .isOffscreen = _options.isOffscreen});
+  Window::SetVerticalSync(_options.isFixed ? 0 : 1);
+  Picture::SetSize(Screen::Size());
+}
+
+void Program::RememberWindow() {
+  if (_options.size || _options.isOffscreen) return;
+  Preferences kept("window");
+  kept.SetInt("width", Window::RestoredSize().x);
+  kept.SetInt("height", Window::RestoredSize().y);
+  kept.SetInt("fullscreen", Window::IsFullscreen());
+  kept.Save();
+}
+
 void Program::LoadFirstScene() {
   const std::string& name = _options.scene.empty() ? _game.firstScene : _options.scene;
-  if (!name.empty()) Scenes::Load(name);
+  if (!Assets::Exists(name)) {
+    const std::vector<std::string> all = Assets::List();
+    throw std::invalid_argument(
+        fmt::format("there is no scene \"{}\"{}", name, DidYouMean(name, {all.begin(), all.end()})));
+  }
+  Scenes::Load(name);
+}
+
+void Program::ReadScript() {
+  if (_options.script.empty()) return;
+  _script.emplace(_options.script, ScriptHooks{.close = [this] { CloseAsPlayer(); },
+                                               .restart = _game.restart,
+                                               .showPicture = [this] { _isPictureWanted = true; }});
 }
 
 void Program::Loop() {
   _lastFrame = Time::Precise();
   while (!App::IsQuitting()) {
-    React();
+    TakeNews();
     WaitForNextFrame();
     const double now = Time::Precise();
     Frame::Run(_options.isFixed ? kFixedFrame : now - _lastFrame);
     _lastFrame = now;
+    if (_date) _date->Keep(Time::UtcMicroseconds());
   }
 }
 
-void Program::React() {
+void Program::PlayScript() {
+  if (!_script || App::IsQuitting()) return;
+  try {
+    _script->Advance();
+    if (_script->IsDone()) App::Quit();
+  } catch (const ScriptError& error) {
+    log::Error("{}", error.what());
+    _hasFailed = true;
+    App::Quit();
+  }
+}
+
+void Program::TakeNews() {
   const Window::News news = Window::TakeEvents();
   if (news.isFocused) {
     Feed({.kind = InputEvent::Kind::Focused, .isFocused = *news.isFocused});
     Frame::SetFocus(*news.isFocused);
   }
-  if (news.isHidden) Frame::SetPaused(*news.isHidden);
-  if (news.wantsToClose) {
-    Frame::SetPaused(true);
-    App::Quit();
-  }
+  if (news.isHidden) SetPaused(*news.isHidden);
+  if (news.wantsToClose) CloseAsPlayer();
+  Device::CheckMemory();
+}
+
+void Program::SetPaused(bool paused) {
+  if (paused) ReleaseAllInput();
+  Frame::SetPaused(paused);
+  if (paused) Preferences::OfGame().Save();
+}
+
+void Program::CloseAsPlayer() {
+  SetPaused(true);
+  App::Quit();
 }
 
 void Program::Draw() {
+  const bool isSeen = !_options.isOffscreen || !_options.isFixed || Time::FrameCount() % kUnseenPictures == 0;
   Picture::SetSize(Screen::Size());
+  if (!std::exchange(_isPictureWanted, false) && !isSeen) return;
   Picture::Draw();
+  if (_options.isOffscreen) return;
   Picture::Show(Screen::WindowSize(), Screen::CornerInWindow(), Screen::Size());
   Window::Swap();
 }
 
 void Program::WaitForNextFrame() {
   if (_options.isFixed) return;
-  const int rate = Frame::IsPaused() ? 10 : App::TargetFrameRate();
+  const int rate = Frame::IsPaused() ? kFramesASecondWhilePaused : App::TargetFrameRate();
   if (rate == 0) return;
-  const double wait = _lastFrame + 1.0 / rate - Time::Precise();
   // The display's own beat may already have waited; half a millisecond less leaves it the last word.
-  if (wait > 0.0005) std::this_thread::sleep_for(std::chrono::duration<double>(wait - 0.0005));
+  const double wait = _lastFrame + 1.0 / rate - Time::Precise() - 0.0005;
+  if (wait > 0) std::this_thread::sleep_for(std::chrono::duration<double>(wait));
 }
 
 }  // namespace engine

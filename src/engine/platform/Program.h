@@ -1,34 +1,50 @@
 #pragma once
+#include "engine/platform/FixedDate.h"
 #include "engine/platform/StartOptions.h"
+#include "engine/platform/script/Script.h"
 
 namespace engine {
 
 /// What the engine needs to know of its game.
 struct Game {
   std::string title;
+  std::string folder;  // for what it keeps, below the standard places
   std::string version;
   std::string firstScene;
   std::vector<std::filesystem::path> assetFolders;
+  std::function<void()> restart;  // inside the running game; may be none
 };
 
 /// The life of the process: start, one frame after another, end.
 class Program {
  public:
-  /// Gives the exit code: 2 when it cannot start as asked.
+  /// Gives the exit code: 1 when something failed, 2 when it cannot start as asked.
   static int Run(const Game& game, int count, char** arguments);
 
  private:
   Program(const Game& game, const StartOptions& options);
   ~Program();
+  Program(const Program&) = delete;
+
+  void OpenWindow();
   void LoadFirstScene();
+  void ReadScript();
   void Loop();
-  void React();
+  void PlayScript();
+  void TakeNews();
+  void CloseAsPlayer();
+  void SetPaused(bool paused);
   void Draw();
   void WaitForNextFrame();
+  void RememberWindow();
 
   const Game& _game;
   const StartOptions& _options;
+  std::optional<FixedDate> _date;
+  std::optional<Script> _script;
   double _lastFrame = 0;
+  bool _isPictureWanted = false;
+  bool _hasFailed = false;
 };
 
 }  // namespace engine

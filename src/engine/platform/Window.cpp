@@ -12,6 +12,7 @@ struct State {
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
   glm::ivec2 restored{0};
+  bool isOffscreen = false;
 };
 
 State& The() {
@@ -66,6 +67,7 @@ void Window::Open(const Options& options) {
   uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
   if (options.isFullscreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
   The().restored = options.size;
+  The().isOffscreen = options.isOffscreen;
   The().window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.size.x,
                                   options.size.y, flags);
   if (!The().window) Fail("the window does not open");
@@ -83,6 +85,7 @@ void Window::Close() {
 }
 
 bool Window::IsOpen() { return The().context; }
+bool Window::IsOffscreen() { return The().isOffscreen; }
 glm::ivec2 Window::RestoredSize() { return The().restored; }
 
 bool Window::IsFullscreen() { return SDL_GetWindowFlags(The().window) & SDL_WINDOW_FULLSCREEN_DESKTOP; }

@@ -22,6 +22,7 @@ class Window {
   static void Open(const Options& options);
   static void Close();
   static bool IsOpen();
+  static bool IsOffscreen();
 
   /// Size without fullscreen, for the next start.
   static glm::ivec2 RestoredSize();

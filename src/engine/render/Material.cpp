@@ -16,15 +16,15 @@ Color Material::GetColor() const {
 void Material::SetColor(const Color& color) { _properties.Set(kColor, color); }
 
 Material& Material::Default() {
-  static Material& material = *new Material;
+  static Material& material = Lasting(*new Material);
   return material;
 }
 
 Material& Material::Flat() {
-  static Material& material = *[] {
-    auto* flat = new Material;
-    flat->_shader = Shader::Plain;
-    flat->_blend = Blend::Mix;
+  static Material& material = []() -> Material& {
+    auto& flat = Lasting(*new Material);
+    flat._shader = Shader::Plain;
+    flat._blend = Blend::Mix;
     return flat;
   }();
   return material;

@@ -62,7 +62,7 @@ void Texture::SetPart(const glm::ivec2& corner, const glm::ivec2& size, std::spa
 }
 
 const Texture& Texture::White() {
-  static const Texture& white = *new Texture(Pixels{{1, 1}, {255, 255, 255, 255}});
+  static const Texture& white = Lasting(*new Texture(Pixels{{1, 1}, {255, 255, 255, 255}}));
   return white;
 }
 

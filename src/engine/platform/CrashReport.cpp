@@ -1,0 +1,108 @@
+#include "engine/platform/CrashReport.h"
+
+#include <execinfo.h>
+#include <fcntl.h>
+#include <link.h>
+#include <signal.h>
+#include <unistd.h>
+
+#include "engine/loop/Task.h"
+#include "engine/platform/Folders.h"
+#include "engine/platform/Log.h"
+
+namespace engine {
+namespace {
+
+constexpr int kSignals[] = {SIGSEGV, SIGABRT, SIGBUS, SIGFPE, SIGILL};
+
+// All that the handler touches is here, made beforehand: after a crash no memory may be taken and no lock waited for.
+int file = -1;
+std::array<char, 96> opening;
+size_t openingLength = 0;
+uintptr_t programStart = 0;
+alignas(16) std::array<char, 65536> handlerStack;
+
+void Write(std::string_view text) {
+  if (::write(file, text.data(), text.size()) < 0) return;
+}
+
+void WriteNumber(uint64_t number, unsigned base) {
+  std::array<char, 24> digits;
+  size_t at = digits.size();
+  do {
+    digits[--at] = "0123456789abcdef"[number % base];
+    number /= base;
+  } while (number);
+  Write({&digits[at], digits.size() - at});
+}
+
+void OnCrash(int signal) {
+  Write({opening.data(), openingLength});
+  Write("signal ");
+  WriteNumber(uint64_t(signal), 10);
+  Write("\n");
+  std::array<void*, 64> frames;
+  const int count = ::backtrace(frames.data(), int(frames.size()));
+  for (int i = 0; i < count; ++i) {
+    Write("0x");
+    WriteNumber(reinterpret_cast<uintptr_t>(frames[size_t(i)]) - programStart, 16);
+    Write("\n");
+  }
+  ::raise(signal);  // the handler is gone by now: the system ends the program as it would have
+}
+
+/// Names an error that nobody caught, on whatever thread.
+[[noreturn]] void OnTerminate() {
+  if (const std::exception_ptr error = std::current_exception()) log::Error("Nobody caught: {}", Describe(error));
+  std::abort();
+}
+
+void KeepOldReport(const std::filesystem::path& report) {
+  std::error_code ignored;
+  if (std::filesystem::file_size(report, ignored) == 0 || ignored) return;
+  std::filesystem::path kept = report;
+  kept.replace_filename("last-crash.txt");
+  std::filesystem::rename(report, kept, ignored);
+  log::Warning("The game crashed the last time. What is known of it: {}", kept.string());
+}
+
+}  // namespace
+
+void CrashReport::Begin(const std::string& version) {
+  const std::filesystem::path report = Folders::Logs() / "crash.txt";
+  KeepOldReport(report);
+  std::set_terminate(&OnTerminate);
+#if !__has_feature(address_sanitizer)
+  file = ::open(report.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+  if (file < 0) return;
+  const std::string text = fmt::format("version {}; the addresses are for addr2line -Cfe build/knockabout\n", version);
+  openingLength = text.copy(opening.data(), opening.size());
+  // The first entry is the program itself.
+  ::dl_iterate_phdr(
+      [](dl_phdr_info* info, size_t, void*) {
+        programStart = info->dlpi_addr;
+        return 1;
+      },
+      nullptr);
+  void* first = nullptr;
+  ::backtrace(&first, 1);  // loads a library the first time
+
+  // A stack of its own, since the usual one may be what overflowed.
+  const stack_t stack{.ss_sp = handlerStack.data(), .ss_flags = 0, .ss_size = handlerStack.size()};
+  ::sigaltstack(&stack, nullptr);
+  struct sigaction action{};
+  action.sa_handler = &OnCrash;
+  action.sa_flags = SA_ONSTACK | SA_RESETHAND | SA_NODEFER;
+  for (const int signal : kSignals) ::sigaction(signal, &action, nullptr);
+#endif
+}
+
+void CrashReport::End() {
+  if (file < 0) return;
+  for (const int signal : kSignals) ::signal(signal, SIG_DFL);
+  ::close(std::exchange(file, -1));
+  std::error_code ignored;
+  std::filesystem::remove(Folders::Logs() / "crash.txt", ignored);
+}
+
+}  // namespace engine

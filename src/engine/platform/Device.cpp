@@ -1,0 +1,145 @@
+#include "engine/platform/Device.h"
+
+#include <SDL2/SDL.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+#include <spawn.h>
+#include <sys/utsname.h>
+#include <sys/wait.h>
+
+#include <fstream>
+#include <random>
+
+#include "engine/loop/Time.h"
+#include "engine/platform/Folders.h"
+#include "engine/platform/Log.h"
+#include "engine/platform/SafeFile.h"
+#include "engine/platform/Window.h"
+
+namespace engine {
+namespace {
+
+struct State {
+  std::string id;
+  uint64_t fixedId = 0;
+  std::optional<Reachability> reachability;
+  Event<> memoryIsLow;
+  bool isMemoryLow = false;
+  double nextMemoryCheck = 0;
+};
+
+State& The() {
+  static State& state = *new State;
+  return state;
+}
+
+/// Up, with an address, and more than the machine talking to itself.
+bool HasNetwork() {
+  ifaddrs* all = nullptr;
+  if (::getifaddrs(&all) != 0) return false;
+  const std::unique_ptr<ifaddrs, void (*)(ifaddrs*)> owner(all, &::freeifaddrs);
+  for (const ifaddrs* one = all; one; one = one->ifa_next) {
+    const bool hasAddress =
+        one->ifa_addr && (one->ifa_addr->sa_family == AF_INET || one->ifa_addr->sa_family == AF_INET6);
+    if (hasAddress && (one->ifa_flags & IFF_RUNNING) && !(one->ifa_flags & IFF_LOOPBACK)) return true;
+  }
+  return false;
+}
+
+std::string NewId() {
+  std::string id;
+  std::random_device chance;
+  for (int i = 0; i < 4; ++i) id += fmt::format("{:08x}", chance());
+  return id;
+}
+
+/// Kilobytes by name from the system's own table; 0 when it has none.
+long MemoryOf(std::string_view name) {
+  std::ifstream table("/proc/meminfo");
+  std::string word;
+  long kilobytes = 0;
+  while (table >> word)
+    if (word == name && table >> kilobytes) return kilobytes;
+  return 0;
+}
+
+bool IsWebAddress(const std::string& address) {
+  const auto startsWith = [&](std::string_view scheme) {
+    return address.size() > scheme.size() && ::strncasecmp(address.c_str(), scheme.data(), scheme.size()) == 0;
+  };
+  return (startsWith("http://") || startsWith("https://")) &&
+         std::all_of(address.begin(), address.end(),
+                     [](unsigned char letter) { return letter > ' ' && letter != 0x7F; });
+}
+
+}  // namespace
+
+std::string Device::Id() {
+  std::string& id = The().id;
+  if (!id.empty()) return id;
+  const std::filesystem::path file = Folders::Settings() / "device";
+  try {
+    id = SafeFile::Read(file).value_or("");
+    if (!id.empty()) return id;
+    id = Time::IsFixed() ? fmt::format("{:032x}", The().fixedId) : NewId();
+    SafeFile::Write(file, id);
+  } catch (const std::exception& error) {
+    log::Error("This device has no lasting name: {}", error.what());
+  }
+  return id;
+}
+
+void Device::SetFixedId(uint64_t number) { The().fixedId = number; }
+
+std::string Device::SystemName() {
+  utsname name{};
+  if (Time::IsFixed() || ::uname(&name) != 0) return "Linux";
+  return fmt::format("{} {}", name.sysname, name.release);
+}
+
+int Device::SystemMemoryMegabytes() { return Time::IsFixed() ? 8192 : SDL_GetSystemRAM(); }
+Event<>& Device::MemoryIsLow() { return The().memoryIsLow; }
+
+void Device::CheckMemory() {
+  State& state = The();
+  if (Time::IsFixed() || Time::Real() < state.nextMemoryCheck) return;
+  state.nextMemoryCheck = Time::Real() + 5;
+  const bool isLow = MemoryOf("MemAvailable:") < MemoryOf("MemTotal:") / 20;
+  if (!std::exchange(state.isMemoryLow, isLow) && isLow) state.memoryIsLow();
+}
+
+Reachability Device::Reachability() {
+  if (The().reachability) return *The().reachability;
+  return Time::IsFixed() || HasNetwork() ? Reachability::LocalNetwork : Reachability::None;
+}
+void Device::SetReachability(std::optional<engine::Reachability> state) { The().reachability = state; }
+
+Device::Locale Device::SystemLocale() {
+  if (Time::IsFixed()) return {"en", "US"};
+  const std::unique_ptr<SDL_Locale, void (*)(void*)> all(SDL_GetPreferredLocales(), &SDL_free);
+  if (!all || !all->language) return {"en", "US"};
+  return {all->language, all->country ? all->country : ""};
+}
+
+std::string Device::Clipboard() {
+  const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), &SDL_free);
+  return text ? text.get() : "";
+}
+void Device::SetClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
+
+bool Device::OpenLink(const std::string& address) {
+  if (!IsWebAddress(address)) {
+    log::Error("Not opened, since it is no web address: {}", address);
+    return false;
+  }
+  log::Info("Opens {}", address);
+  if (Window::IsOffscreen()) return true;  // nobody is there to read it
+  // No shell reads the address. The helper returns at once, however long the browser runs.
+  const char* arguments[] = {"setsid", "--fork", "xdg-open", address.c_str(), nullptr};
+  pid_t child = 0;
+  if (::posix_spawnp(&child, arguments[0], nullptr, nullptr, const_cast<char**>(arguments), environ) != 0) return false;
+  int status = 0;
+  return ::waitpid(child, &status, 0) == child && status == 0;
+}
+
+}  // namespace engine

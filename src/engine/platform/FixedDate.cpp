@@ -1,0 +1,29 @@
+#include "engine/platform/FixedDate.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include "engine/platform/Folders.h"
+
+namespace engine {
+namespace {
+
+constexpr int64_t kFirstDay = 1'780'308'000'000'000;  // 2026-06-01 10:00 UTC
+
+}  // namespace
+
+FixedDate::FixedDate() : _start(kFirstDay) {
+  _file = ::open((Folders::Data() / "fixed-date").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+  int64_t kept = 0;
+  if (_file >= 0 && ::pread(_file, &kept, sizeof kept, 0) == sizeof kept) _start = std::max(kept, kFirstDay);
+}
+
+FixedDate::~FixedDate() {
+  if (_file >= 0) ::close(_file);
+}
+
+void FixedDate::Keep(int64_t now) const {
+  if (_file >= 0 && ::pwrite(_file, &now, sizeof now, 0) < 0) return;  // a full disk: the next start repeats some time
+}
+
+}  // namespace engine

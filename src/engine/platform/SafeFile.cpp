@@ -1,0 +1,75 @@
+#include "engine/platform/SafeFile.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <system_error>
+
+namespace engine {
+namespace {
+
+class Descriptor {
+ public:
+  Descriptor(const std::filesystem::path& path, int flags) : _path(path), _number(::open(path.c_str(), flags, 0600)) {}
+  ~Descriptor() {
+    if (IsOpen()) ::close(_number);
+  }
+  Descriptor(const Descriptor&) = delete;
+
+  bool IsOpen() const { return _number >= 0; }
+  int Number() const { return _number; }
+  /// Throws what the system said when the last call failed.
+  void Check(bool succeeded) const {
+    if (!succeeded) throw std::system_error(errno, std::generic_category(), _path.string());
+  }
+
+ private:
+  const std::filesystem::path _path;
+  const int _number;
+};
+
+void WriteAndFlush(const std::filesystem::path& path, std::string_view content) {
+  const Descriptor file(path, O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC);
+  file.Check(file.IsOpen());
+  while (!content.empty()) {
+    const ssize_t written = ::write(file.Number(), content.data(), content.size());
+    if (written < 0 && errno == EINTR) continue;
+    file.Check(written >= 0);
+    content.remove_prefix(size_t(written));
+  }
+  file.Check(::fsync(file.Number()) == 0);
+}
+
+}  // namespace
+
+void SafeFile::Write(const std::filesystem::path& file, std::string_view content) {
+  std::filesystem::path fresh = file;
+  fresh += ".tmp";
+  try {
+    WriteAndFlush(fresh, content);
+    std::filesystem::rename(fresh, file);
+  } catch (...) {
+    std::error_code ignored;
+    std::filesystem::remove(fresh, ignored);
+    throw;
+  }
+  // The new name itself must survive a power cut too; some file systems cannot promise that.
+  const Descriptor folder(std::filesystem::absolute(file).parent_path(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  if (folder.IsOpen()) ::fsync(folder.Number());
+}
+
+std::optional<std::string> SafeFile::Read(const std::filesystem::path& path) {
+  const Descriptor file(path, O_RDONLY | O_CLOEXEC);
+  if (!file.IsOpen() && errno == ENOENT) return {};
+  file.Check(file.IsOpen());
+  std::string content;
+  std::array<char, 16384> part;
+  while (const ssize_t count = ::read(file.Number(), part.data(), part.size())) {
+    if (count < 0 && errno == EINTR) continue;
+    file.Check(count > 0);
+    content.append(part.data(), size_t(count));
+  }
+  return content;
+}
+
+}  // namespace engine

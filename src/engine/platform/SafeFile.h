@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/pch.h"
+
+namespace engine {
+
+/// Files that are replaced as a whole: after a crash or a full disk there is the old content or the new, never a part.
+class SafeFile {
+ public:
+  /// Readable by the player only. Writes a neighbour (".tmp" added to the name), flushes it and renames it. Throws a
+  /// std::system_error and leaves the old file as it was.
+  static void Write(const std::filesystem::path& file, std::string_view content);
+  /// None when there is no such file; throws a std::system_error when it cannot be read.
+  static std::optional<std::string> Read(const std::filesystem::path& file);
+};
+
+}  // namespace engine

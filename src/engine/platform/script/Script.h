@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/platform/script/Step.h"
+
+namespace engine {
+
+/// A file of steps, played as a player would: one a line, `#` begins a comment. docs/scripts.md lists them.
+class Script {
+ public:
+  /// Throws a ScriptError when the file cannot be read or a step is written wrongly.
+  Script(const std::filesystem::path& file, const ScriptHooks& hooks);
+
+  /// Once a frame, before its input. Throws a ScriptError when a step fails.
+  void Advance();
+  bool IsDone() const { return _next == _steps.size(); }
+
+ private:
+  struct Line {
+    int number;
+    std::string text;
+    Step step;
+  };
+  [[noreturn]] void Fail(const Line& line, std::string_view why) const;
+
+  const std::string _name;
+  std::vector<Line> _steps;
+  size_t _next = 0;
+};
+
+/// File and line of a step, and why it failed.
+struct ScriptError : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+}  // namespace engine

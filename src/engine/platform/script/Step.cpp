@@ -1,0 +1,208 @@
+#include "engine/platform/script/Step.h"
+
+#include <signal.h>
+#include <unistd.h>
+
+#include <charconv>
+
+#include "engine/input/InputEvent.h"
+#include "engine/loop/Time.h"
+#include "engine/objects/Class.h"
+#include "engine/platform/Screen.h"
+#include "engine/platform/script/Eyes.h"
+#include "engine/render/Picture.h"
+
+namespace engine {
+namespace {
+
+using Words = std::span<const std::string>;
+
+float NumberIn(const std::string& word) {
+  float number = 0;
+  const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
+  if (error != std::errc() || end != word.data() + word.size() || !std::isfinite(number))
+    throw std::invalid_argument(fmt::format("expected a number, found \"{}\"", word));
+  return number;
+}
+
+/// Fractions of the window from its top left.
+glm::vec2 PointIn(Words words) { return {NumberIn(words[0]), NumberIn(words[1])}; }
+glm::vec2 OnScreen(const glm::vec2& fraction) { return Screen::FromWindow(fraction * glm::vec2(Screen::WindowSize())); }
+
+/// Calls the parts one after another, each in a frame of its own.
+Step InTurn(std::vector<std::function<void()>> parts) {
+  return [parts = std::move(parts), next = size_t(0)]() mutable {
+    if (next == parts.size()) return true;
+    parts[next++]();
+    return false;
+  };
+}
+
+/// The one that the script moves, as a mouse.
+struct Finger {
+  static void Press(const glm::vec2& point) {
+    _place = point;
+    Feed({.kind = InputEvent::Kind::MousePressed, .position = point});
+  }
+  static void Move(const glm::vec2& point) {
+    _place = point;
+    Feed({.kind = InputEvent::Kind::MouseMoved, .position = point});
+  }
+  static void Release() { Feed({.kind = InputEvent::Kind::MouseReleased, .position = _place}); }
+  static const glm::vec2& Place() { return _place; }
+
+ private:
+  inline static glm::vec2 _place{0};
+};
+
+Step Tap(std::function<glm::vec2()> find) {
+  return InTurn({[find = std::move(find)] { Finger::Press(find()); }, &Finger::Release});
+}
+
+/// From where the finger is.
+Step MoveTo(const glm::vec2& fraction, float seconds) {
+  return [=, begin = -1.0, from = glm::vec2(0)]() mutable {
+    if (begin < 0) {
+      begin = Time::Unscaled();
+      from = Finger::Place();
+    }
+    const float passed = float(Time::Unscaled() - begin);
+    const float part = seconds > 0 ? std::min(passed / seconds, 1.f) : 1.f;
+    Finger::Move(glm::mix(from, OnScreen(fraction), part));
+    return part >= 1;
+  };
+}
+
+Step Until(std::string name, float seconds, bool isWanted) {
+  return [=, end = -1.0]() mutable {
+    if (end < 0) end = Time::Unscaled() + double(seconds);
+    const std::string hidden = Eyes::WhyHidden(name);
+    if (hidden.empty() == isWanted) return true;
+    if (Time::Unscaled() >= end) throw std::runtime_error(isWanted ? hidden : "it is still to be seen");
+    return false;
+  };
+}
+
+Key KeyIn(const std::string& word) {
+  std::vector<std::string_view> names;
+  for (const EnumEntry& entry : EnumEntries(Key())) {
+    if (entry.name == word) return Key(entry.value);
+    names.push_back(entry.name);
+  }
+  throw std::invalid_argument(fmt::format("there is no key \"{}\"{}", word, DidYouMean(word, names)));
+}
+
+struct Command {
+  std::string_view name;
+  std::vector<std::string_view> arguments;
+  Step (*make)(Words words, const ScriptHooks& hooks);
+};
+
+const std::vector<Command>& Commands() {
+  using Hooks = ScriptHooks;
+  static const std::vector<Command> commands{
+      {"wait",
+       {"SECONDS"},
+       [](Words words, const Hooks&) -> Step {
+         return [seconds = double(NumberIn(words[0])), end = -1.0]() mutable {
+           if (end < 0) end = Time::Unscaled() + seconds;
+           return Time::Unscaled() >= end - 1e-6;
+         };
+       }},
+      {"until",
+       {"NAME", "SECONDS"},
+       [](Words words, const Hooks&) { return Until(words[0], NumberIn(words[1]), true); }},
+      {"gone",
+       {"NAME", "SECONDS"},
+       [](Words words, const Hooks&) { return Until(words[0], NumberIn(words[1]), false); }},
+      {"tap",
+       {"NAME"},
+       [](Words words, const Hooks&) { return Tap([name = words[0]] { return Eyes::PointToTap(name); }); }},
+      {"tap",
+       {"X", "Y"},
+       [](Words words, const Hooks&) { return Tap([point = PointIn(words)] { return OnScreen(point); }); }},
+      {"press",
+       {"X", "Y"},
+       [](Words words, const Hooks&) {
+         return InTurn({[point = PointIn(words)] { Finger::Press(OnScreen(point)); }});
+       }},
+      {"move",
+       {"X", "Y", "SECONDS"},
+       [](Words words, const Hooks&) { return MoveTo(PointIn(words), NumberIn(words[2])); }},
+      {"release", {}, [](Words, const Hooks&) { return InTurn({&Finger::Release}); }},
+      {"drag",
+       {"X1", "Y1", "X2", "Y2", "SECONDS"},
+       [](Words words, const Hooks&) -> Step {
+         const std::vector<Step> parts{InTurn({[point = PointIn(words)] { Finger::Press(OnScreen(point)); }}),
+                                       MoveTo(PointIn(words.subspan(2)), NumberIn(words[4])),
+                                       InTurn({&Finger::Release})};
+         return [parts, next = size_t(0)]() mutable {
+           while (next < parts.size() && parts[next]()) ++next;
+           return next == parts.size();
+         };
+       }},
+      {"key",
+       {"NAME"},
+       [](Words words, const Hooks&) {
+         const KeyPress key{.key = KeyIn(words[0])};
+         return InTurn({[key] { Feed({.kind = InputEvent::Kind::KeyPressed, .key = key}); },
+                        [key] { Feed({.kind = InputEvent::Kind::KeyReleased, .key = key}); }});
+       }},
+      {"text",
+       {"WORDS"},
+       [](Words words, const Hooks&) {
+         return InTurn({[text = words[0]] { Feed({.kind = InputEvent::Kind::Typed, .text = text}); }});
+       }},
+      {"expect", {"NAME"}, [](Words words, const Hooks&) { return Until(words[0], 0, true); }},
+      {"expect-not", {"NAME"}, [](Words words, const Hooks&) { return Until(words[0], 0, false); }},
+      {"expect-text",
+       {"NAME", "WORDS"},
+       [](Words words, const Hooks&) -> Step {
+         return [name = words[0], wanted = words[1]] {
+           if (const std::string shown = Eyes::TextOf(name); !HoldsWords(shown, wanted))
+             throw std::runtime_error(fmt::format("it shows \"{}\"", shown));
+           return true;
+         };
+       }},
+      {"shot",
+       {"FILE"},
+       [](Words words, const Hooks& hooks) -> Step {
+         return [file = words[0], show = hooks.showPicture, isDrawn = false]() mutable {
+           if (isDrawn)
+             Picture::Read().WritePng(file);
+           else
+             show();
+           return std::exchange(isDrawn, true);
+         };
+       }},
+      {"close", {}, [](Words, const Hooks& hooks) { return InTurn({hooks.close}); }},
+      {"crash", {}, [](Words, const Hooks&) { return InTurn({[] { ::kill(::getpid(), SIGKILL); }}); }},
+      {"restart",
+       {},
+       [](Words, const Hooks& hooks) {
+         if (!hooks.restart) throw std::invalid_argument("this program cannot restart inside");
+         return InTurn({hooks.restart});
+       }},
+  };
+  return commands;
+}
+
+}  // namespace
+
+Step MakeStep(std::span<const std::string> words, const ScriptHooks& hooks) {
+  std::vector<std::string_view> names;
+  std::string usage;
+  for (const Command& command : Commands()) {
+    names.push_back(command.name);
+    if (command.name != words[0]) continue;
+    if (command.arguments.size() == words.size() - 1) return command.make(words.subspan(1), hooks);
+    usage +=
+        fmt::format("{}{} {}", usage.empty() ? "write: " : " or ", command.name, fmt::join(command.arguments, " "));
+  }
+  if (!usage.empty()) throw std::invalid_argument(usage);
+  throw std::invalid_argument(fmt::format("there is no step \"{}\"{}", words[0], DidYouMean(words[0], names)));
+}
+
+bool EndsProgram(std::string_view command) { return command == "close" || command == "crash"; }
+
+}  // namespace engine

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/pch.h"
+
+namespace engine {
+
+/// What the steps of a script need of the program that plays them.
+struct ScriptHooks {
+  std::function<void()> close;        // as if the player closed the window
+  std::function<void()> restart;      // inside the running game; none when it cannot
+  std::function<void()> showPicture;  // this frame is to be drawn
+};
+
+/// Called once a frame until it gives true; throws what is wrong when the step fails.
+using Step = std::function<bool()>;
+
+/// From the words of a line; throws a std::invalid_argument when they are no step.
+Step MakeStep(std::span<const std::string> words, const ScriptHooks& hooks);
+/// Nothing can follow a step that ends the program.
+bool EndsProgram(std::string_view command);
+
+}  // namespace engine
