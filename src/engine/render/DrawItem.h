@@ -14,10 +14,10 @@ class VertexBuffer;
 
 /// One call to the GPU, on its way from a renderer to a camera that sees it. Lives for one frame.
 struct DrawItem {
-  enum class Form : uint8_t { Mesh, Skinned, Quads };
+  enum class Form : uint8_t { Mesh, Skinned, Strips };
 
   const gpu::VertexBuffer* buffer = nullptr;
-  size_t first = 0, count = 0;  // corners, or quads
+  size_t first = 0, count = 0;  // corners, or strips
   Form form = Form::Mesh;
   bool castsShadow = true;
   const Material* material = nullptr;
@@ -30,9 +30,9 @@ struct DrawItem {
   SortingPath sorting;
 };
 
-/// A flat strip between two lines in the world: a sprite, a particle, a piece of a trail. Each line goes from its
+/// A flat piece between two lines in the world: a sprite, a particle, a piece of a trail. Each line goes from its
 /// middle to both sides by `side`.
-struct Quad {
+struct Strip {
   glm::vec3 from{0}, fromSide{0};
   glm::vec3 to{0}, toSide{0};
   uint32_t fromColor = ~0u, toColor = ~0u;  // see gpu::PackColor
@@ -42,7 +42,7 @@ struct Quad {
 /// What one camera is about to draw.
 struct DrawList {
   std::vector<DrawItem> items;
-  std::vector<Quad> quads;
+  std::vector<Strip> strips;
   // The camera's place and axes, for what turns towards it.
   glm::vec3 eye{0}, right{0}, up{0}, forward{0};
   bool isOrthographic = false;
@@ -52,8 +52,8 @@ struct DrawList {
     return isOrthographic ? pixels : pixels / std::max(glm::dot(place - eye, forward), 0.1f);
   }
 
-  /// The quads added since `first` belong to the item; without any it is dropped.
-  void AddQuads(DrawItem item, size_t first);
+  /// The strips added since `first` belong to the item; without any it is dropped.
+  void AddStrips(DrawItem item, size_t first);
 };
 
 }  // namespace engine

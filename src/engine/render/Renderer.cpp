@@ -82,12 +82,12 @@ DrawItem Renderer::MakeItem(size_t slot, const Material& withoutMaterial) const 
   return item;
 }
 
-void DrawList::AddQuads(DrawItem item, size_t first) {
-  if (first == quads.size()) return;
-  item.form = DrawItem::Form::Quads;
+void DrawList::AddStrips(DrawItem item, size_t first) {
+  if (first == strips.size()) return;
+  item.form = DrawItem::Form::Strips;
   item.castsShadow = false;
   item.first = first;
-  item.count = quads.size() - first;
+  item.count = strips.size() - first;
   items.push_back(std::move(item));
 }
 

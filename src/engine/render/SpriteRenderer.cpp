@@ -22,17 +22,17 @@ void SpriteRenderer::Collect(DrawList& list) {
   const glm::mat4& world = GetTransform().ToWorld();
   const glm::vec2 half = HalfSize();
   const glm::vec3 center(world[3]), up = glm::vec3(world[1]) * half.y;
-  Quad quad;
-  quad.from = center - up;
-  quad.to = center + up;
+  Strip strip;
+  strip.from = center - up;
+  strip.to = center + up;
   // Who looks at its face has the object's +X at the left.
-  quad.fromSide = quad.toSide = glm::vec3(world[0]) * -half.x;
-  quad.fromColor = quad.toColor = gpu::PackColor(_color);
-  const size_t first = list.quads.size();
-  list.quads.push_back(quad);
+  strip.fromSide = strip.toSide = glm::vec3(world[0]) * -half.x;
+  strip.fromColor = strip.toColor = gpu::PackColor(_color);
+  const size_t first = list.strips.size();
+  list.strips.push_back(strip);
   DrawItem item = MakeItem(0, Material::Flat());
   item.texture = _sprite;
-  list.AddQuads(std::move(item), first);
+  list.AddStrips(std::move(item), first);
 }
 
 }  // namespace engine

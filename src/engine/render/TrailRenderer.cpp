@@ -39,7 +39,7 @@ Bounds TrailRenderer::WorldBounds() const {
 void TrailRenderer::Collect(DrawList& list) {
   if (_points.size() < 2) return;
   const double now = Now();
-  const size_t first = list.quads.size();
+  const size_t first = list.strips.size();
   // Neighbours share their line, so that nothing shows where they meet.
   const auto side = [&](size_t i) {
     const glm::vec3 along = _points[std::min(i + 1, _points.size() - 1)].place - _points[i > 0 ? i - 1 : 0].place;
@@ -54,18 +54,18 @@ void TrailRenderer::Collect(DrawList& list) {
   glm::vec3 lastSide = side(0);
   uint32_t lastColor = color(0);
   for (size_t i = 1; i < _points.size(); ++i) {
-    Quad quad;
-    quad.from = _points[i - 1].place;
-    quad.to = _points[i].place;
-    quad.fromSide = lastSide;
-    quad.toSide = lastSide = side(i);
-    quad.fromColor = lastColor;
-    quad.toColor = lastColor = color(i);
+    Strip strip;
+    strip.from = _points[i - 1].place;
+    strip.to = _points[i].place;
+    strip.fromSide = lastSide;
+    strip.toSide = lastSide = side(i);
+    strip.fromColor = lastColor;
+    strip.toColor = lastColor = color(i);
     const auto count = float(_points.size() - 1);
-    quad.uv = {0, float(i - 1) / count, 1, float(i) / count};
-    list.quads.push_back(quad);
+    strip.uv = {0, float(i - 1) / count, 1, float(i) / count};
+    list.strips.push_back(strip);
   }
-  list.AddQuads(MakeItem(0, Material::Flat()), first);
+  list.AddStrips(MakeItem(0, Material::Flat()), first);
 }
 
 }  // namespace engine

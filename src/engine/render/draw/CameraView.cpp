@@ -34,13 +34,13 @@ bool IsInside(const Bounds& box, const glm::mat4& viewProjection) {
 
 /// A negative scale turns the triangles over.
 gpu::Faces FacesOf(const DrawItem& item, bool front) {
-  if (front && (item.form == DrawItem::Form::Quads || item.material->IsTwoSided())) return gpu::Faces::Both;
+  if (front && (item.form == DrawItem::Form::Strips || item.material->IsTwoSided())) return gpu::Faces::Both;
   const bool isMirrored = glm::determinant(glm::mat3(item.world)) < 0;
   return front != isMirrored ? gpu::Faces::Front : gpu::Faces::Back;
 }
 
 void DrawTriangles(const DrawItem& item, DrawCosts::Cost& cost) {
-  const bool isMesh = item.form != DrawItem::Form::Quads;
+  const bool isMesh = item.form != DrawItem::Form::Strips;
   if (isMesh)
     item.buffer->Draw(item.first, item.count);
   else
@@ -83,7 +83,7 @@ CameraView::~CameraView() = default;
 
 void CameraView::Collect(const Camera& camera) {
   _list.items.clear();
-  _list.quads.clear();
+  _list.strips.clear();
   _list.eye = _shared.eye;
   _list.right = _shared.eyeRight;
   _list.up = _shared.eyeUp;
@@ -94,17 +94,17 @@ void CameraView::Collect(const Camera& camera) {
   for (Renderer* renderer : Renderer::All())
     if (camera.Layers().Has(renderer->Owner().Layer())) renderer->Collect(_list);
   if (camera.HasShadows()) AddContactSpots(_list, CurrentQuality() == Quality::Full ? 0.18f : 0.28f);
-  if (_list.quads.empty()) return;
+  if (_list.strips.empty()) return;
 
   using gpu::Attribute;
-  if (!_quads)
-    _quads = std::make_unique<gpu::VertexBuffer>(
+  if (!_strips)
+    _strips = std::make_unique<gpu::VertexBuffer>(
         std::initializer_list<Attribute>{},
         std::initializer_list{Attribute::Float3, Attribute::Float3, Attribute::Float3, Attribute::Float3,
                               Attribute::Bytes, Attribute::Bytes, Attribute::Float4});
-  _quads->SetInstances(std::as_bytes(std::span(_list.quads)));
+  _strips->SetInstances(std::as_bytes(std::span(_list.strips)));
   for (DrawItem& item : _list.items)
-    if (item.form == DrawItem::Form::Quads) item.buffer = _quads.get();
+    if (item.form == DrawItem::Form::Strips) item.buffer = _strips.get();
 }
 
 void CameraView::Choose(const Camera& camera, std::span<SortedLayer* const> layers) {
@@ -223,7 +223,7 @@ void CameraView::DrawItems(Pass pass, std::span<const Entry> entries, bool mixed
     const DrawItem& item = *entry.item;
     const Material& material = *item.material;
     if (entry.isMixed != mixed) continue;
-    if (pass == Pass::Outline && (!material.IsOutlined() || item.form == DrawItem::Form::Quads)) continue;
+    if (pass == Pass::Outline && (!material.IsOutlined() || item.form == DrawItem::Form::Strips)) continue;
     const ShaderProgram& program = _tools.shaders.Find(item, pass, _hasShadows);
     const bool isOther = &program != std::exchange(lastProgram, &program);
     if (isOther) program.Use();

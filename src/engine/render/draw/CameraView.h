@@ -49,7 +49,7 @@ class CameraView {
 
   DrawTools& _tools;
   DrawList _list;
-  std::unique_ptr<gpu::VertexBuffer> _quads;
+  std::unique_ptr<gpu::VertexBuffer> _strips;
   std::vector<Entry> _entries;
   SharedView _shared;
   glm::mat4 _viewProjection{1};

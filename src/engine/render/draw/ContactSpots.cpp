@@ -27,7 +27,7 @@ const Texture& SpotTexture() {
 }
 
 bool IsSolid(const DrawItem& item) {
-  return item.castsShadow && item.material->GetBlend() == Blend::Opaque && item.form != DrawItem::Form::Quads;
+  return item.castsShadow && item.material->GetBlend() == Blend::Opaque && item.form != DrawItem::Form::Strips;
 }
 
 /// The highest ground below a thing's feet, if any is near.
@@ -47,7 +47,7 @@ const Bounds* FindGround(const DrawList& list, const Bounds& thing) {
 }  // namespace
 
 void AddContactSpots(DrawList& list, float strength) {
-  const size_t first = list.quads.size();
+  const size_t first = list.strips.size();
   Bounds all = Bounds::Nothing();
   for (const DrawItem& item : list.items) {
     if (!IsSolid(item)) continue;
@@ -64,14 +64,14 @@ void AddContactSpots(DrawList& list, float strength) {
     const glm::vec2 max = glm::min(center + half, glm::vec2(ground->max.x, ground->max.z));
     if (min.x >= max.x || min.y >= max.y) continue;
     const glm::vec2 from = (min - center) / half / 2.f + 0.5f, to = (max - center) / half / 2.f + 0.5f;
-    Quad quad;
+    Strip strip;
     const float y = ground->max.y + kAbove;
-    quad.from = {(min.x + max.x) / 2, y, min.y};
-    quad.to = {(min.x + max.x) / 2, y, max.y};
-    quad.fromSide = quad.toSide = {(max.x - min.x) / 2, 0, 0};
-    quad.uv = {from.x, from.y, to.x, to.y};
-    quad.fromColor = quad.toColor = gpu::PackColor({0.1f, 0.05f, 0.2f, strength * near * near});
-    list.quads.push_back(quad);
+    strip.from = {(min.x + max.x) / 2, y, min.y};
+    strip.to = {(min.x + max.x) / 2, y, max.y};
+    strip.fromSide = strip.toSide = {(max.x - min.x) / 2, 0, 0};
+    strip.uv = {from.x, from.y, to.x, to.y};
+    strip.fromColor = strip.toColor = gpu::PackColor({0.1f, 0.05f, 0.2f, strength * near * near});
+    list.strips.push_back(strip);
     all.Add(Bounds{{min.x, y, min.y}, {max.x, y, max.y}});
   }
   DrawItem spots;
@@ -79,7 +79,7 @@ void AddContactSpots(DrawList& list, float strength) {
   spots.texture = &SpotTexture();
   spots.bounds = all;
   spots.sorting.steps[0].sorting.order = std::numeric_limits<int32_t>::min();  // below all that is mixed
-  list.AddQuads(std::move(spots), first);
+  list.AddStrips(std::move(spots), first);
 }
 
 }  // namespace engine

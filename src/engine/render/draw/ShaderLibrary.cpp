@@ -72,14 +72,14 @@ void ShaderProgram::SetProperties(const Material& material) const {
 
 const ShaderProgram& ShaderLibrary::Find(const DrawItem& item, Pass pass, bool hasShadows) {
   const bool skinned = item.form == DrawItem::Form::Skinned;
-  const bool quads = item.form == DrawItem::Form::Quads;
-  const bool lit = pass != Pass::Depth && !quads && item.material->GetShader() == Shader::Lit;
+  const bool strips = item.form == DrawItem::Form::Strips;
+  const bool lit = pass != Pass::Depth && !strips && item.material->GetShader() == Shader::Lit;
   const bool shadows = hasShadows && lit && pass == Pass::Surface;
   const bool textured =
       pass == Pass::Surface && (item.texture || FindIn(item.slotOverrides, kTexture) ||
                                 FindIn(item.overrides, kTexture) || item.material->Properties().Has(kTexture));
   const size_t index = size_t(pass) | size_t(skinned) << 2 | size_t(lit) << 3 | size_t(shadows) << 4 |
-                       size_t(textured) << 5 | size_t(quads) << 6;
+                       size_t(textured) << 5 | size_t(strips) << 6;
   auto& program = _programs[index];
   if (program) return *program;
 
@@ -95,7 +95,7 @@ const ShaderProgram& ShaderLibrary::Find(const DrawItem& item, Pass pass, bool h
   program = std::make_unique<ShaderProgram>(pass == Pass::Depth ? "depth"
                                             : lit               ? "lit"
                                                                 : "plain",
-                                            quads ? sources::kQuadVertex : sources::kMeshVertex, fragment, defines);
+                                            strips ? sources::kStripVertex : sources::kMeshVertex, fragment, defines);
   return *program;
 }
 

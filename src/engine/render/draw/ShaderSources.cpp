@@ -84,7 +84,7 @@ void main() {
 }
 )";
 
-const std::string_view kQuadVertex = R"(
+const std::string_view kStripVertex = R"(
 layout(location = 0) in vec3 from;
 layout(location = 1) in vec3 fromSide;
 layout(location = 2) in vec3 to;

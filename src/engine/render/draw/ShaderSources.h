@@ -6,7 +6,7 @@ namespace engine::sources {
 
 extern const std::string_view kShared;  // the values of `SharedView`, before all others
 extern const std::string_view kMeshVertex;
-extern const std::string_view kQuadVertex;
+extern const std::string_view kStripVertex;
 extern const std::string_view kLit;
 extern const std::string_view kPlain;
 extern const std::string_view kSkyVertex;

@@ -26,7 +26,7 @@ Bounds ParticleSystem::WorldBounds() const {
 
 void ParticleSystem::Collect(DrawList& list) {
   if (_particles.empty()) return;
-  const size_t first = list.quads.size();
+  const size_t first = list.strips.size();
   const float scale = _space == ParticleSpace::World ? 1 : ScaleInWorld();
   for (size_t i = 0; i < _particles.size(); ++i) {
     if (_trails.isOn && i < _trailsOf.size()) AddTrail(list, i);
@@ -46,14 +46,14 @@ void ParticleSystem::Collect(DrawList& list) {
         side = glm::cross(seen / speed, list.forward) * half;
       }
     }
-    Quad quad;
-    quad.from = place - up;
-    quad.to = place + up;
-    quad.fromSide = quad.toSide = side;
-    quad.fromColor = quad.toColor = gpu::PackColor(ColorOf(particle));
-    list.quads.push_back(quad);
+    Strip strip;
+    strip.from = place - up;
+    strip.to = place + up;
+    strip.fromSide = strip.toSide = side;
+    strip.fromColor = strip.toColor = gpu::PackColor(ColorOf(particle));
+    list.strips.push_back(strip);
   }
-  list.AddQuads(MakeItem(0, Material::Flat()), first);
+  list.AddStrips(MakeItem(0, Material::Flat()), first);
 }
 
 void ParticleSystem::AddTrail(DrawList& list, size_t index) const {
@@ -63,8 +63,8 @@ void ParticleSystem::AddTrail(DrawList& list, size_t index) const {
   const float width = particle.size * _sizes(particle.age / particle.life) * _trails.width / 2;
   glm::vec4 color(_trails.overLife(particle.age / particle.life));
   if (_trails.takesColor) color *= glm::vec4(ColorOf(particle));
-  Quad quad;
-  quad.uv = {0.5f, 0.5f, 0.5f, 0.5f};  // the middle of the sprite's picture: the ribbon has edges of its own
+  Strip strip;
+  strip.uv = {0.5f, 0.5f, 0.5f, 0.5f};  // the middle of the sprite's picture: the ribbon has edges of its own
   for (size_t i = 0; i < trail.count; ++i) {
     const glm::vec3 along = trail.points[i > 0 ? i - 1 : 0] - trail.points[std::min(i + 1, trail.count - 1)];
     const glm::vec3 across = glm::cross(along, list.forward);
@@ -74,14 +74,14 @@ void ParticleSystem::AddTrail(DrawList& list, size_t index) const {
     const glm::vec3 side = length > 1e-6f ? across * (width * (1 - back) / length) : glm::vec3(0);
     const uint32_t packed = gpu::PackColor(color * glm::vec4(_trails.overTrail(back)));
     if (i > 0) {
-      quad.to = place;
-      quad.toSide = side;
-      quad.toColor = packed;
-      list.quads.push_back(quad);
+      strip.to = place;
+      strip.toSide = side;
+      strip.toColor = packed;
+      list.strips.push_back(strip);
     }
-    quad.from = place;
-    quad.fromSide = side;
-    quad.fromColor = packed;
+    strip.from = place;
+    strip.fromSide = side;
+    strip.fromColor = packed;
   }
 }
 
