@@ -1,0 +1,66 @@
+#include "engine/text/Quads.h"
+
+#include "engine/render/gpu/Program.h"
+#include "engine/render/gpu/State.h"
+#include "engine/render/gpu/VertexBuffer.h"
+#include "engine/text/Atlas.h"
+#include "engine/text/QuadShader.h"
+
+namespace engine {
+namespace {
+
+using gpu::Attribute;
+// The GPU reads quads as they are; the shader's inputs follow the members in pairs.
+static_assert(std::is_trivially_copyable_v<Quad> && sizeof(Quad) == 124 && offsetof(Quad, colors) == 72 &&
+              offsetof(Quad, radius) == 92 && offsetof(Quad, shape) == 120);
+
+struct Shader {
+  gpu::Program program{"quads", sources::kQuadVertex, sources::kQuadFragment};
+  int view = program.Find("view");
+
+  Shader() {
+    program.Use();
+    gpu::Program::Set(program.Find("pictures"), 0);
+    gpu::Program::Set(program.Find("glyphs"), 1);
+  }
+};
+
+const Shader& The() {
+  static const Shader& shader = *new Shader;
+  return shader;
+}
+
+}  // namespace
+
+ByteColor::ByteColor(const Color& color) {
+  const uint32_t packed = gpu::PackColor(color);
+  std::memcpy(this, &packed, sizeof(packed));
+}
+
+QuadBatch::QuadBatch() = default;
+QuadBatch::~QuadBatch() = default;
+
+void QuadBatch::Set(std::span<const Quad> quads) {
+  _count = quads.size();
+  if (quads.empty()) return;
+  if (!_buffer)
+    _buffer = std::make_unique<gpu::VertexBuffer>(
+        std::initializer_list<Attribute>{},
+        std::initializer_list<Attribute>{Attribute::Float4, Attribute::Float4, Attribute::Float2, Attribute::Float4,
+                                         Attribute::Float4, Attribute::Bytes, Attribute::Bytes, Attribute::Bytes,
+                                         Attribute::Bytes, Attribute::Bytes, Attribute::Float4, Attribute::Float3,
+                                         Attribute::Indices});
+  _buffer->SetInstances(std::as_bytes(quads));
+}
+
+void QuadBatch::Draw(const glm::mat4& view, size_t first, size_t count) const {
+  if (!count) return;
+  gpu::State{.mixing = gpu::Mixing::Over, .faces = gpu::Faces::Both, .testsDepth = false, .writesDepth = false}.Use();
+  Atlas::Pictures().GetTexture().Bind(0);
+  Atlas::Glyphs().GetTexture().Bind(1);
+  The().program.Use();
+  gpu::Program::Set(The().view, view);
+  _buffer->DrawQuads(first, count);
+}
+
+}  // namespace engine
