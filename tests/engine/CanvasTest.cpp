@@ -13,7 +13,7 @@ std::vector<std::string> calls;
 class Plate : public Graphic {
   FIELDS(Plate, Graphic)
  public:
-  void Draw(Quads&) override {}
+  void Draw(std::vector<Quad>&) override {}
   bool IsHit(const glm::vec2& point) const override { return glm::length(point) >= hole; }
   float hole = 0;
 };

@@ -53,7 +53,13 @@ RectTransform& Canvas::Rectangle() const {
   throw std::logic_error("a canvas needs an object with a rectangle: give it \"rect\"");
 }
 
-Camera* Canvas::GetCamera() const { return _mode == CanvasMode::Overlay ? nullptr : _camera.Get(); }
+Camera* Canvas::GetCamera() const {
+  if (_mode == CanvasMode::Overlay) return nullptr;
+  if (_camera || _mode == CanvasMode::Camera) return _camera;
+  for (size_t i = Camera::All().size(); i-- > 0;)
+    if (Camera::All()[i]->Layers().Has(Owner().Layer())) return Camera::All()[i];
+  return nullptr;
+}
 
 void Canvas::SetCamera(Camera* camera, float planeDistance) {
   _camera = camera;
@@ -73,7 +79,7 @@ void Canvas::SetSorting(const Sorting& sorting) {
   MarkOrder();
 }
 
-Canvas& Canvas::Root() { return _parent ? _parent->Root() : *this; }
+Canvas& Canvas::Root() const { return _parent ? _parent->Root() : const_cast<Canvas&>(*this); }
 
 bool Canvas::IsShown() const { return IsRunning() && (!_parent || _parent->IsShown()); }
 
@@ -94,6 +100,7 @@ void Canvas::OnEnabled() {
 void Canvas::OnDisabled() {
   std::erase(The().running, this);
   std::erase(The().sorted, this);
+  Picture::Remove(*_content);
   if (_parent) _parent->_content->MarkStructure();
 }
 
@@ -124,8 +131,13 @@ const std::vector<Canvas*>& Canvas::Sorted() {
   std::sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) {
     return std::tie(a.canvas->_sorting, a.place) < std::tie(b.canvas->_sorting, b.place);
   });
+  // The picture draws equal ones in the order in which they were added.
+  for (Canvas* canvas : state.sorted) Picture::Remove(*canvas->_content);
   state.sorted.clear();
-  for (const Entry& one : entries) state.sorted.push_back(one.canvas);
+  for (const Entry& one : entries) {
+    state.sorted.push_back(one.canvas);
+    if (!one.canvas->Root().IsOverlay()) Picture::Add(*one.canvas->_content);
+  }
   return state.sorted;
 }
 
@@ -155,7 +167,7 @@ void Canvas::FitToScreen() {
   if (glm::distance(rect.Position(), center) > 1e-4f * pixel) rect.SetPosition(center);
 }
 
-glm::vec3 Canvas::ScreenToWorld(const glm::vec2& point) {
+glm::vec3 Canvas::ScreenToWorld(const glm::vec2& point) const {
   const Canvas& root = Root();
   const Camera* camera = root.GetCamera();
   if (!camera) return {point, 0};
@@ -167,7 +179,7 @@ glm::vec3 Canvas::ScreenToWorld(const glm::vec2& point) {
   return ray.from + ray.direction * (glm::dot(plane.Position() - ray.from, normal) / slope);
 }
 
-glm::vec2 Canvas::WorldToScreen(const glm::vec3& point) {
+glm::vec2 Canvas::WorldToScreen(const glm::vec3& point) const {
   const Camera* camera = Root().GetCamera();
   return camera ? camera->WorldToScreen(point) : point;
 }

@@ -25,8 +25,10 @@ class Canvas : public Component {
   ~Canvas() override;
 
   CanvasMode Mode() const { return _mode; }
-  /// The camera whose view it fills; without one it lies over everything, like an overlay.
+  /// The camera whose view it fills, or through which the player touches it in the world.
   Camera* GetCamera() const;
+  /// Without a camera, a canvas that is no thing in the world lies over everything.
+  bool IsOverlay() const { return _mode != CanvasMode::World && !GetCamera(); }
   void SetCamera(Camera* camera, float planeDistance = 100);
 
   /// Without it, a canvas within another one is drawn at its place among its siblings.
@@ -42,7 +44,7 @@ class Canvas : public Component {
   static Canvas* Of(const SceneObject& object);
   /// The canvas around this one; none for the outermost.
   Canvas* Parent() const { return _parent; }
-  Canvas& Root();
+  Canvas& Root() const;
   RectTransform& Rectangle() const;
   /// Pixels of the screen for each of its units; of the outermost canvas.
   float ScaleFactor() const { return _scaleFactor; }
@@ -60,8 +62,8 @@ class Canvas : public Component {
   void FitToScreen();
 
   // From a point of the screen (pixels, Y up) to the outermost canvas's plane and back.
-  glm::vec3 ScreenToWorld(const glm::vec2& point);
-  glm::vec2 WorldToScreen(const glm::vec3& point);
+  glm::vec3 ScreenToWorld(const glm::vec2& point) const;
+  glm::vec2 WorldToScreen(const glm::vec3& point) const;
 
   void OnCreated() override { FindParent(); }
   void OnEnabled() override;

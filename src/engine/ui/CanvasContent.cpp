@@ -1,5 +1,10 @@
 #include "engine/ui/CanvasContent.h"
 
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
+#include "engine/text/Quads.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/GraphicRaycaster.h"
@@ -21,6 +26,9 @@ Rect Inside(const Rect& rect, const Insets& insets) {
 }
 
 }  // namespace
+
+CanvasContent::CanvasContent(Canvas& canvas) : _canvas(canvas) {}
+CanvasContent::~CanvasContent() = default;
 
 void CanvasContent::Collect(SceneObject& object, size_t layer) {
   RectTransform* rect = RectOf(object);
@@ -81,29 +89,99 @@ Rect CanvasContent::OuterClip() const {
   return kEverywhere;
 }
 
-bool CanvasContent::Update() {
-  bool hasChanged = false;
-  if (std::exchange(_isStructureStale, false)) {
-    hasChanged = true;
+void CanvasContent::Update() {
+  const bool isNew = std::exchange(_isStructureStale, false);
+  if (isNew) {
     _items.clear();
     _layers.clear();
+    _quads.clear();
     _layers.emplace_back();
     Collect(_canvas.Owner(), 0);
+    _isBatchStale = true;
   }
   const Transform& root = _canvas.Root().GetTransform();
   UpdateLayers(root);
   const bool hasRootMoved = std::exchange(_rootVersion, root.Version()) != root.Version();
   if (hasRootMoved) _toRoot = root.ToLocal();
-  for (Item& item : _items) {
+  for (size_t i = 0; i < _items.size(); ++i) {
+    Item& item = _items[i];
+    if (isNew) item.first = _quads.size();
     if (!item.graphic) continue;
     const uint32_t version = item.rect->Version();
-    if (version == item.version && !hasRootMoved && !item.graphic->_isStale && !_layers[item.layer].hasChanged)
-      continue;
-    hasChanged = true;
-    if (version != item.version || hasRootMoved) item.placement = Placement(_toRoot * item.rect->ToWorld());
+    const bool hasMoved = version != item.version || hasRootMoved;
+    const bool isStale = isNew || item.graphic->_isStale;
+    if (!hasMoved && !isStale && !_layers[item.layer].hasChanged) continue;
+    if (hasMoved || isNew) item.placement = Placement(_toRoot * item.rect->ToWorld());
     item.version = version;
+    if (isStale) Redraw(i, !isNew);
+    Place(item);
+    _isBatchStale = true;
   }
-  return hasChanged;
+}
+
+// The quads of one graphic are replaced where they stand; those behind them move up when their number changes.
+void CanvasContent::Redraw(size_t index, bool hasMoreBehind) {
+  Item& item = _items[index];
+  item.graphic->_isStale = false;
+  _drawn.clear();
+  item.graphic->Draw(_drawn);
+  const auto at = _quads.begin() + std::ptrdiff_t(item.first);
+  if (const ptrdiff_t more = std::ptrdiff_t(_drawn.size()) - std::ptrdiff_t(item.count); more != 0) {
+    if (more > 0)
+      _quads.insert(at, size_t(more), {});
+    else
+      _quads.erase(at, at - more);
+    for (size_t i = index + 1; hasMoreBehind && i < _items.size(); ++i)
+      _items[i].first = size_t(std::ptrdiff_t(_items[i].first) + more);
+    item.count = _drawn.size();
+  }
+  std::copy(_drawn.begin(), _drawn.end(), _quads.begin() + std::ptrdiff_t(item.first));
+}
+
+void CanvasContent::Place(const Item& item) {
+  const Layer& layer = _layers[item.layer];
+  for (size_t i = item.first; i < item.first + item.count; ++i) {
+    Quad& quad = _quads[i];
+    quad.origin = item.placement.origin;
+    quad.right = item.placement.right;
+    quad.up = item.placement.up;
+    quad.clip = layer.clip;
+    quad.opacity = layer.effect.alpha;
+    quad.gray = layer.effect.gray;
+    quad.flash = layer.effect.flash;
+  }
+}
+
+bool CanvasContent::IsSeenBy(const Camera& camera) const {
+  const Canvas& root = _canvas.Root();
+  if (!_canvas.IsShown()) return false;
+  if (root.Mode() == CanvasMode::World) return camera.Layers().Has(root.Owner().Layer());
+  return root.GetCamera() == &camera;
+}
+
+Sorting CanvasContent::GetSorting() const { return _canvas.GetSorting(); }
+
+void CanvasContent::Draw(const Camera& camera) { DrawQuads(camera.Projection() * camera.View()); }
+
+void CanvasContent::DrawOverlay() {
+  const glm::vec2 size(Screen::Size());
+  DrawQuads(glm::orthoLH_NO(0.f, size.x, 0.f, size.y, -1.f, 1.f));
+}
+
+void CanvasContent::DrawQuads(const glm::mat4& view) {
+  Update();
+  if (_layers.front().effect.alpha <= 0) return;
+  if (!_batch) _batch = std::make_unique<QuadBatch>();
+  if (std::exchange(_isBatchStale, false)) _batch->Set(_quads);
+  const glm::mat4 fromRoot = view * _canvas.Root().GetTransform().ToWorld();
+  size_t from = 0;
+  for (const Item& item : _items) {
+    if (!item.canvas) continue;
+    if (item.first > from) _batch->Draw(fromRoot, from, item.first - from);
+    from = item.first;
+    item.canvas->Content().DrawQuads(view);
+  }
+  if (_quads.size() > from) _batch->Draw(fromRoot, from, _quads.size() - from);
 }
 
 void CanvasContent::Hit(const glm::vec2& rootPoint, const PointerHit& common, bool isHittable,

@@ -24,8 +24,9 @@ void CanvasGroup::TellChange() {
 }
 
 CanvasGroup::Effect CanvasGroup::Below(const Effect& above) const {
-  if (_ignoreParentGroups) return {_alpha, _interactable, _blocksRaycasts};
-  return {above.alpha * _alpha, above.interactable && _interactable, above.blocksRaycasts && _blocksRaycasts};
+  if (_ignoreParentGroups) return {_alpha, _gray, _flash, _interactable, _blocksRaycasts};
+  return {above.alpha * _alpha, std::max(above.gray, _gray), std::max(above.flash, _flash),
+          above.interactable && _interactable, above.blocksRaycasts && _blocksRaycasts};
 }
 
 CanvasGroup::Effect CanvasGroup::On(const SceneObject& object) {

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-class Quads;
+struct Quad;
 class CanvasContent;
 class RectTransform;
 
@@ -27,8 +27,11 @@ class Graphic : public Component {
   virtual bool IsHit(const glm::vec2& /*point*/) const { return true; }
 
   RectTransform& Rectangle() const;
-  /// Adds what is to be seen, in the graphic's own space, where its pivot is (0, 0). Called only after `Redraw`.
-  virtual void Draw(Quads& quads) = 0;
+  /// Adds what is to be seen, in the graphic's own space, where its pivot is (0, 0). Called only after `Redraw`. Place,
+  /// clip and opacity of the quads are the canvas's to set.
+  virtual void Draw(std::vector<Quad>& quads) = 0;
+  /// The words that it shows, as a reader gets them; none when it is no text.
+  virtual std::optional<std::string> ShownText() const { return {}; }
   /// To be called after a change of anything that `Draw` reads.
   void Redraw() { _isStale = true; }
 

@@ -15,7 +15,7 @@ void GraphicRaycaster::RaycastAll(const glm::vec2& screenPosition, std::vector<P
   for (const bool overlay : {true, false})
     for (size_t i = canvases.size(); i-- > 0;) {
       Canvas& canvas = *canvases[i];
-      if ((canvas.Root().GetCamera() == nullptr) != overlay || !canvas.IsShown()) continue;
+      if (canvas.Root().IsOverlay() != overlay || !canvas.IsShown()) continue;
       PointerHit common;
       common.sorting = canvas.GetSorting();
       common.screenPosition = screenPosition;

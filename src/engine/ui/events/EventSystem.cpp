@@ -5,6 +5,7 @@
 #include "engine/platform/Log.h"
 #include "engine/platform/Screen.h"
 #include "engine/ui/GraphicRaycaster.h"
+#include "engine/ui/controls/Selectable.h"
 #include "engine/ui/events/Handlers.h"
 #include "engine/ui/events/InputModule.h"
 
@@ -39,6 +40,11 @@ void EventSystem::Select(SceneObject* object) {
   event.isUsed = false;
   Deliver(object, &ISelectHandler::OnSelect, event);
   _isSelecting = false;
+}
+
+void EventSystem::ShowSelection(bool show) {
+  if (std::exchange(_showsSelection, show) == show) return;
+  if (_selected) _selected->EachRunning<Selectable>([](Selectable& one) { one.ShowState(); });
 }
 
 void EventSystem::RunFrame() {

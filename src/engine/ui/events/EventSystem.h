@@ -14,6 +14,9 @@ class EventSystem : public Component {
   /// What the keys act on.
   SceneObject* Selected() const { return _selected; }
   void Select(SceneObject* object);
+  /// The player uses keys now, and must see what they act on.
+  bool ShowsSelection() const { return _showsSelection; }
+  void ShowSelection(bool show);
   SceneObject* FirstSelected() const { return _firstSelected; }
   void SetFirstSelected(SceneObject* object) { _firstSelected = object; }
 
@@ -39,6 +42,7 @@ class EventSystem : public Component {
   float _dragThreshold = 24;
   Ref<SceneObject> _selected;
   bool _isSelecting = false;
+  bool _showsSelection = false;
 };
 
 }  // namespace engine

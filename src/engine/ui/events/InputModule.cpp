@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/loop/Time.h"
+#include "engine/ui/controls/Selectable.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/events/Handlers.h"
 
@@ -148,6 +149,7 @@ void InputModule::ProcessMouse() {
 }
 
 void InputModule::Press(PointerEvent& pointer, bool isTouch) {
+  System().ShowSelection(false);
   SceneObject* target = nullptr;
   SceneObject* pressed = nullptr;
   const double now = Time::Unscaled();
@@ -277,7 +279,12 @@ bool InputModule::SendMove() {
     _moveCount = 0;
     return false;
   }
-  Deliver(System().Selected(), &IMoveHandler::OnMove, event);
+  System().ShowSelection(true);
+  if (!System().Selected()) {
+    if (Selectable* first = Selectable::FindFirst()) System().Select(&first->Owner());
+    event.isUsed = true;
+  }
+  if (!event.isUsed) Deliver(System().Selected(), &IMoveHandler::OnMove, event);
   _moveCount = isSimilar ? _moveCount + 1 : 1;
   _lastMoveTime = now;
   _lastMove = vector;

@@ -65,7 +65,7 @@ class InputModule : public Component {
   glm::vec2 _mousePosition{0}, _lastMousePosition{0};
   glm::vec2 _lastMove{0};
   int _moveCount = 0;
-  double _lastMoveTime = 0;
+  double _lastMoveTime = -10;
   bool _activated = false;
 };
 

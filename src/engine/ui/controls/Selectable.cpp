@@ -1,0 +1,150 @@
+#include "engine/ui/controls/Selectable.h"
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/events/EventSystem.h"
+
+namespace engine {
+
+REGISTER(Selectable)
+
+namespace {
+
+std::vector<Selectable*>& Running() {
+  static auto& list = *new std::vector<Selectable*>;
+  return list;
+}
+
+std::optional<glm::vec2> PlaceOnScreen(const Selectable& selectable) {
+  const Canvas* canvas = Canvas::Of(selectable.Owner());
+  const RectTransform* rect = RectOf(selectable.Owner());
+  if (!canvas || !rect || !canvas->IsShown()) return {};
+  return canvas->WorldToScreen(rect->PointToWorld({rect->LocalRect().Center(), 0}));
+}
+
+/// The lowest rating that the player could touch, too: what a popup covers is out of reach for the keys as well.
+template <class F>
+Selectable* FindBest(const Selectable* but, F&& rate) {
+  struct Candidate {
+    float rating;
+    Selectable* selectable;
+    glm::vec2 place;
+  };
+  std::vector<Candidate> candidates;
+  for (Selectable* one : Running()) {
+    if (one == but || !one->IsReachedByKeys() || !one->IsInteractable()) continue;
+    const std::optional<glm::vec2> place = PlaceOnScreen(*one);
+    if (!place) continue;
+    if (const std::optional<float> rating = rate(*place)) candidates.push_back({*rating, one, *place});
+  }
+  std::sort(candidates.begin(), candidates.end(), [](const auto& a, const auto& b) { return a.rating < b.rating; });
+  for (const Candidate& one : candidates) {
+    const SceneObject* hit = EventSystem::Raycast(one.place).object;
+    if (hit && hit->IsBelow(one.selectable->Owner())) return one.selectable;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+void Selectable::SetInteractable(bool interactable) {
+  _interactable = interactable;
+  if (!interactable) _isPressed = false;
+  ShowState();
+}
+
+Selectable::State Selectable::GetState() const {
+  if (!IsInteractable()) return State::Disabled;
+  if (_isPressed) return State::Pressed;
+  const EventSystem* system = EventSystem::Current();
+  if (_isSelected && system && system->ShowsSelection()) return State::Selected;
+  return _isHovered ? State::Highlighted : State::Normal;
+}
+
+void Selectable::ShowState() {
+  if (!_look) return;
+  const State state = GetState();
+  _look->SetGray(state == State::Disabled ? 1.f : 0.f);
+  _look->SetFlash(state == State::Selected ? 0.25f : state == State::Highlighted ? 0.08f : 0.f);
+}
+
+Selectable* Selectable::FindNext(const glm::vec2& direction) const {
+  const std::optional<glm::vec2> from = PlaceOnScreen(*this);
+  if (!from) return nullptr;
+  return FindBest(this, [&](const glm::vec2& place) -> std::optional<float> {
+    const glm::vec2 way = place - *from;
+    const float along = glm::dot(way, glm::normalize(direction));
+    if (along < 1) return {};
+    return glm::dot(way, way) / along;  // near ones first, those aside later
+  });
+}
+
+Selectable* Selectable::FindFirst() {
+  return FindBest(nullptr, [](const glm::vec2& place) -> std::optional<float> { return place.x * 0.1f - place.y; });
+}
+
+void Selectable::OnPointerEnter(PointerEvent&) {
+  _isHovered = true;
+  ShowState();
+}
+
+void Selectable::OnPointerExit(PointerEvent&) {
+  _isHovered = false;
+  ShowState();
+}
+
+void Selectable::OnPointerDown(PointerEvent& event) {
+  if (event.button != PointerButton::Left) return;
+  if (IsInteractable()) {
+    _isPressed = true;
+    if (EventSystem* system = EventSystem::Current()) system->Select(&Owner());
+  }
+  ShowState();
+}
+
+void Selectable::OnPointerUp(PointerEvent& event) {
+  if (event.button != PointerButton::Left) return;
+  _isPressed = false;
+  ShowState();
+}
+
+void Selectable::OnSelect(SelectionEvent&) {
+  _isSelected = true;
+  ShowState();
+}
+
+void Selectable::OnDeselect(SelectionEvent&) {
+  _isSelected = false;
+  ShowState();
+}
+
+void Selectable::OnMove(MoveEvent& event) {
+  constexpr glm::vec2 kWays[] = {{0, 0}, {-1, 0}, {0, 1}, {1, 0}, {0, -1}};
+  if (event.direction == MoveDirection::None) return;
+  Selectable* next = FindNext(kWays[size_t(event.direction)]);
+  if (!next) return;
+  event.isUsed = true;
+  EventSystem::Current()->Select(&next->Owner());
+}
+
+void Selectable::OnGroupChanged() {
+  _areGroupsInteractable = CanvasGroup::On(Owner()).interactable;
+  ShowState();
+}
+
+void Selectable::OnEnabled() {
+  Running().push_back(this);
+  if (!_look) _look = Owner().Get<CanvasGroup>();
+  if (!_look) _look = &Owner().Add<CanvasGroup>();
+  OnGroupChanged();
+}
+
+void Selectable::OnDisabled() {
+  std::erase(Running(), this);
+  _isHovered = _isPressed = false;
+  if (EventSystem* system = EventSystem::Current(); system && system->Selected() == &Owner()) system->Select(nullptr);
+  _isSelected = false;
+  ShowState();
+}
+
+}  // namespace engine

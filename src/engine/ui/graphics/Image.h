@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/maths/Rect.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/layout/Layout.h"
+
+namespace engine {
+
+class Texture;
+
+enum class ImageType : uint8_t {
+  Simple,
+  Sliced,  // corners keep their size, the rest is stretched
+  Filled,  // only a part is shown, as of a bar that grows
+};
+ENUM(ImageType, Simple, Sliced, Filled)
+
+enum class FillFrom : uint8_t { Left, Right, Bottom, Top };
+ENUM(FillFrom, Left, Right, Bottom, Top)
+
+/// A picture in its rectangle; without one, a plain area.
+class Image : public Graphic, public ILayoutElement {
+  FIELDS(Image, Graphic, _sprite, _type, _slices, _pixelsPerUnitMultiplier, _keepsAspect, _fillFrom, _fillAmount)
+ public:
+  Texture* Sprite() const { return _sprite; }
+  void SetSprite(Texture* sprite);
+  /// Of the picture; zero without one.
+  glm::vec2 SpriteSize() const;
+  /// As large as the picture's own pixels.
+  void SetNativeSize();
+  ImageType Type() const { return _type; }
+  void SetType(ImageType type);
+  /// Higher values make the corners of a sliced picture smaller.
+  float PixelsPerUnitMultiplier() const { return _pixelsPerUnitMultiplier; }
+  void SetPixelsPerUnitMultiplier(float multiplier);
+  /// Kept between 0 and 1.
+  float FillAmount() const { return _fillAmount; }
+  void SetFillAmount(float amount);
+  /// The part of its rectangle that is shown, in its own space.
+  Rect FilledRect() const;
+
+  float PreferredWidth() const override { return PreferredSize().x; }
+  float PreferredHeight() const override { return PreferredSize().y; }
+
+  void Draw(std::vector<Quad>& quads) override;
+
+ private:
+  glm::vec2 PreferredSize() const;
+  void DrawSliced(std::vector<Quad>& quads, const Quad& whole) const;
+
+  Ref<Texture> _sprite;
+  ImageType _type = ImageType::Simple;
+  Insets _slices;  // in pixels of the picture
+  float _pixelsPerUnitMultiplier = 1;
+  bool _keepsAspect = false;
+  FillFrom _fillFrom = FillFrom::Left;
+  float _fillAmount = 1;
+};
+
+}  // namespace engine
