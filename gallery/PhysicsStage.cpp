@@ -1,11 +1,12 @@
+#include "engine/input/Input.h"
 #include "engine/loop/Task.h"
 #include "engine/loop/Time.h"
-#include "engine/objects/Method.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Transform.h"
 #include "engine/physics/Collision.h"
 #include "engine/physics/Joint.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 
 namespace gallery {
 namespace {
@@ -21,19 +22,22 @@ class Feeler : public Component {
 };
 REGISTER(Feeler)
 
-/// A figure to play with: grab it and throw it, throw weapons at it, hang it up, freeze it, take it apart.
+/// A figure to play with: drag it and throw it; a tap beside it throws an axe from there, a tap on the cloud hangs it
+/// up or lets it go. Keys: K throws a knife, F freezes and wakes, B breaks it apart, R brings a new one. Until somebody
+/// touches, it all happens by itself.
 class PhysicsStage : public Component {
   FIELDS(PhysicsStage, Component, _figure, _axe, _knife, _carrier)
  public:
   void OnFirstFrame() override {
     _carrierStart = _carrier->GetTransform().Position();
     StartAgain();
-    Demonstrate();
+    _show = Demonstrate();
   }
 
   void OnPhysicsStep() override {
     const float time = float(Time::PhysicsTime());
-    _carrier->GetTransform().SetPosition(_carrierStart + glm::vec3(std::sin(time * 0.8f) * 1.2f, std::sin(time * 2) * 0.1f, 0));
+    _carrier->GetTransform().SetPosition(_carrierStart +
+                                         glm::vec3(std::sin(time * 0.8f) * 1.2f, std::sin(time * 2) * 0.1f, 0));
     if (!_grip) return;
     // Follows the pointer with some weight, so that the figure swings.
     Transform& grip = _grip->GetTransform();
@@ -53,8 +57,26 @@ class PhysicsStage : public Component {
     FreezeOrWake();  // stands until something happens
   }
 
-  void ThrowAxe() { Throw(*_axe, 13, 700); }
-  void ThrowKnife() { Throw(*_knife, 24, 0); }
+  void OnFrame() override {
+    const std::pair<Key, void (PhysicsStage::*)()> keys[] = {{Key::K, &PhysicsStage::ThrowKnife},
+                                                             {Key::F, &PhysicsStage::FreezeOrWake},
+                                                             {Key::B, &PhysicsStage::BreakApart},
+                                                             {Key::R, &PhysicsStage::StartAgain}};
+    for (const auto& [key, act] : keys)
+      if (Input::IsKeyDown(key)) {
+        _show.Stop();
+        (this->*act)();
+      }
+    if (Input::Touches().empty()) return;
+    const Touch& touch = Input::Touches().front();
+    const Camera::Ray ray = Camera::All().front()->ScreenRay(touch.position);
+    const glm::vec3 point = ray.from - ray.direction * (ray.from.z / ray.direction.z);
+    if (touch.phase == TouchPhase::Began) Press(point);
+    _pointer = point;
+    if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled) LetGo();
+  }
+
+  void ThrowKnife() { Throw(*_knife, kCorner, 24, 0); }
 
   void HangUp() {
     Wake();
@@ -78,38 +100,46 @@ class PhysicsStage : public Component {
     for (Joint* joint : _victim->GetAllInTree<Joint>()) Destroy(*joint);
   }
 
-  /// Points are in the plane of play.
-  void Grab(const glm::vec3& point) {
-    LetGo();
-    const auto hit = Physics::Ray(point + glm::vec3(0, 0, 5), {0, 0, -1}, 10);
-    Body* body = hit ? hit->collider->GetBody() : nullptr;
-    if (!body) return;
-    if (body->Owner().IsBelow(*_victim)) Wake();
-    _pointer = point;
-    SceneObject& grip = Scenes::Active().Add("Grip");
-    grip.GetTransform().SetPosition(point);
-    _grip = &grip.Add<Body>();
-    _grip->SetKinematic(true);
-    _gripJoint = &body->Owner().Add<LinkJoint>();
-    _gripJoint->SetAnchor(body->GetTransform().PointToLocal(point));
-    _gripJoint->SetLimits(-180, 180);
-    _gripJoint->SetConnectedBody(_grip);
-  }
-  void Pull(const glm::vec3& point) { _pointer = point; }
   void LetGo() {
     if (_gripJoint) DestroyNow(*_gripJoint);
     if (_grip) DestroyNow(_grip->Owner());
   }
 
  private:
+  static constexpr glm::vec3 kCorner{2.4f, 4.2f, 0};
+
+  void ThrowAxe(const glm::vec3& from) { Throw(*_axe, from, 13, 700); }
+
+  void Press(const glm::vec3& point) {
+    _show.Stop();
+    const auto hit = Physics::Ray(point + glm::vec3(0, 0, 5), {0, 0, -1}, 10);
+    Body* body = hit ? hit->collider->GetBody() : nullptr;
+    if (body) return Grab(*body, point);
+    if (glm::distance(point, _carrier->GetTransform().Position()) < 0.8f) return HangUp();
+    if (!hit) ThrowAxe(point);
+  }
+
+  void Grab(Body& body, const glm::vec3& point) {
+    LetGo();
+    if (body.Owner().IsBelow(*_victim)) Wake();
+    SceneObject& grip = Scenes::Active().Add("Grip");
+    grip.GetTransform().SetPosition(point);
+    _grip = &grip.Add<Body>();
+    _grip->SetKinematic(true);
+    _gripJoint = &body.Owner().Add<LinkJoint>();
+    _gripJoint->SetAnchor(body.GetTransform().PointToLocal(point));
+    _gripJoint->SetLimits(-180, 180);
+    _gripJoint->SetConnectedBody(_grip);
+  }
+
   Body& Part(std::string_view path) { return *_victim->FindChild(path)->Get<Body>(); }
   void Wake() {
     if (_isFrozen) FreezeOrWake();
   }
 
-  /// From the left wall, so that it meets the chest.
-  void Throw(const SceneObject& weapon, float speed, float spin) {
-    const glm::vec3 from(2.4f, 4.2f, 0), way = Part("Hips/Spine").GetTransform().Position() + glm::vec3(0, 0.3f, 0) - from;
+  /// So that it meets the chest.
+  void Throw(const SceneObject& weapon, const glm::vec3& from, float speed, float spin) {
+    const glm::vec3 way = Part("Hips/Spine").GetTransform().Position() + glm::vec3(0, 0.3f, 0) - from;
     const float seconds = glm::length(way) / speed;
     const glm::vec3 velocity = way / seconds - Physics::Gravity() * seconds / 2.f;
     SceneObject& thrown = Instantiate(weapon, from, FromToRotation({0, 1, 0}, velocity));
@@ -119,11 +149,10 @@ class PhysicsStage : public Component {
     Destroy(thrown, 6);
   }
 
-  /// Plays by itself until somebody touches.
   Task<> Demonstrate() {
     while (true) {
       co_await Seconds(1);
-      ThrowAxe();
+      ThrowAxe(kCorner);
       co_await Seconds(3);
       StartAgain();
       co_await Seconds(0.6);
@@ -131,7 +160,7 @@ class PhysicsStage : public Component {
       co_await Seconds(2);
       HangUp();
       co_await Seconds(4);
-      ThrowAxe();
+      ThrowAxe(kCorner);
       co_await Seconds(2);
       BreakApart();
       co_await Seconds(3);
@@ -152,14 +181,9 @@ class PhysicsStage : public Component {
   Ref<LinkJoint> _hold, _gripJoint;
   glm::vec3 _carrierStart{0}, _pointer{0};
   bool _isFrozen = false;
+  Task<> _show;
 };
 REGISTER(PhysicsStage)
-METHOD(PhysicsStage, StartAgain)
-METHOD(PhysicsStage, ThrowAxe)
-METHOD(PhysicsStage, ThrowKnife)
-METHOD(PhysicsStage, HangUp)
-METHOD(PhysicsStage, FreezeOrWake)
-METHOD(PhysicsStage, BreakApart)
 
 }  // namespace
 }  // namespace gallery
