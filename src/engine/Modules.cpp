@@ -8,6 +8,7 @@ void modules::Start() {
   Tweens();
   Animators();
   Canvases();
+  Sound();
 }
 
 }  // namespace engine

@@ -8,6 +8,7 @@ void Physics();
 void Tweens();
 void Animators();
 void Canvases();
+void Sound();
 
 /// All of them; once, at the start of a program.
 void Start();

@@ -21,6 +21,7 @@
 #include "engine/platform/Window.h"
 #include "engine/render/Picture.h"
 #include "engine/sound/SoundDesk.h"
+#include "engine/sound/WaveFile.h"
 
 namespace engine {
 namespace {
@@ -77,6 +78,7 @@ int Program::Run(const Game& game, int count, char** arguments) {
       program.LoadFirstScene();
       program.ReadScript();
       program.Loop();
+      if (!options.sound.empty()) WriteWave(options.sound, program._heard);
       hasFailed = program._hasFailed;
     }
     CrashReport::End();
@@ -108,7 +110,10 @@ Program::Program(const Game& game, const StartOptions& options) : _game(game), _
   Frame::Start(options.isFixed, _date ? _date->Start() : 0);
   if (options.seed) Random::Seed(*options.seed);
   Assets::SetFolders(game.assetFolders);
-  if (!options.isOffscreen) SoundDesk::OpenCard();
+  if (!options.sound.empty())
+    SoundDesk::Record(_heard);
+  else if (!options.isOffscreen && !options.isFixed)
+    SoundDesk::OpenCard();
 }
 
 Program::~Program() {

@@ -45,6 +45,7 @@ class Program {
   double _lastFrame = 0;
   bool _isPictureWanted = false;
   bool _hasFailed = false;
+  std::vector<float> _heard;  // for the option `--sound`
 };
 
 }  // namespace engine

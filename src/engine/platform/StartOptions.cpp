@@ -48,6 +48,8 @@ constexpr Option kOptions[] = {
      [](StartOptions& options, const std::string& value) { options.scene = value; }},
     {"--script", "FILE", "play the steps in a file, then end with 0 when all passed",
      [](StartOptions& options, const std::string& value) { options.script = value; }},
+    {"--sound", "FILE", "write what is heard to a .wav file, in the game's own time",
+     [](StartOptions& options, const std::string& value) { options.sound = value; }},
     {"--help", "", "show this", [](StartOptions& options, const std::string&) { options.wantsHelp = true; }},
 };
 

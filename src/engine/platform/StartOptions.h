@@ -8,7 +8,7 @@ struct StartOptions {
   bool isOffscreen = false;
   bool isFixed = false;
   std::optional<glm::ivec2> size;
-  std::filesystem::path data, services, script;
+  std::filesystem::path data, services, script, sound;
   std::optional<uint64_t> seed;
   std::string scene;
   bool wantsHelp = false;

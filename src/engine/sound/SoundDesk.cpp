@@ -1,5 +1,6 @@
 #include "engine/sound/SoundDesk.h"
 
+#include "engine/Modules.h"
 #include "engine/loop/Frame.h"
 #include "engine/loop/Time.h"
 #include "engine/sound/AudioSource.h"
@@ -41,6 +42,11 @@ Desk& The() {
 
 }  // namespace
 
+void modules::Sound() {
+  Frame::On(Phase::Input, &SoundDesk::RunInput, 1000);    // after the window said whether the game is seen
+  Frame::On(Phase::Layout, &SoundDesk::RunFrame, 1000);  // all callbacks of the frame have spoken
+}
+
 bool SoundDesk::IsHeard() { return The().renderer != nullptr; }
 void SoundDesk::Send(size_t voice, VoiceState state) { The().voiceChanges.emplace_back(voice, std::move(state)); }
 void SoundDesk::Send(size_t bus, const BusState& state) { The().busChanges.emplace_back(bus, state); }
@@ -61,12 +67,6 @@ void SoundDesk::Begin() {
     if (group) group->Send();
   for (AudioSource* source : desk.voices.taken)
     if (source) source->Send(true);
-  static const bool hooked = [] {
-    Frame::On(Phase::Input, [] { RunInput(); }, 1000);
-    Frame::On(Phase::Layout, [] { RunFrame(); }, 1000);
-    return true;
-  }();
-  (void)hooked;
 }
 
 void SoundDesk::OpenCard() {

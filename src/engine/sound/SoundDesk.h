@@ -3,6 +3,9 @@
 
 namespace engine {
 
+namespace modules {
+void Sound();
+}
 class AudioSource;
 class MixerGroup;
 
@@ -17,6 +20,7 @@ class SoundDesk {
   static void Close();
 
  private:
+  friend void modules::Sound();
   friend class AudioSource;
   friend class MixerGroup;
   friend class Mixer;

@@ -1,23 +1,10 @@
 #include "engine/sound/SoundClip.h"
+#include "engine/sound/WaveFile.h"
 #include "tests/Fixture.h"
 
 using namespace engine;
 
 namespace {
-
-/// Writes what it hears to $SOUNDS, to be looked at and listened to.
-void WriteWave(const std::string& name, const std::vector<int16_t>& data) {
-  const char* folder = std::getenv("SOUNDS");
-  if (!folder) return;
-  const std::filesystem::path file = std::filesystem::path(folder) / (name + ".wav");
-  std::filesystem::create_directories(file.parent_path());
-  std::ofstream stream(file, std::ios::binary);
-  const auto number = [&](uint32_t value, int bytes) { stream.write(reinterpret_cast<const char*>(&value), bytes); };
-  const auto size = uint32_t(data.size() * 2);
-  stream << "RIFF", number(36 + size, 4), stream << "WAVEfmt ", number(16, 4), number(1, 2), number(2, 2);
-  number(kSoundRate, 4), number(kSoundRate * 4, 4), number(4, 2), number(16, 2), stream << "data", number(size, 4);
-  stream.write(reinterpret_cast<const char*>(data.data()), size);
-}
 
 class SoundAssetsTest : public EngineTest {
  protected:
@@ -30,7 +17,11 @@ TEST_F(SoundAssetsTest, EveryClipIsClean) {
     const auto* clip = dynamic_cast<SoundClip*>(Assets::LoadAny(path));
     if (!clip) continue;
     const std::vector<int16_t>& data = const_cast<SoundClip*>(clip)->PrepareNow()->data;
-    WriteWave(path, data);
+    if (const char* folder = std::getenv("SOUNDS")) {  // to be looked at and listened to
+      const std::filesystem::path file = std::filesystem::path(folder) / (path + ".wav");
+      std::filesystem::create_directories(file.parent_path());
+      WriteWave(file, data);
+    }
     ASSERT_GT(data.size(), 100u) << path;
     EXPECT_NEAR(double(data.size()) / 2 / kSoundRate, clip->Length(), 0.002) << path;
     const auto [least, most] = std::minmax_element(data.begin(), data.end());
