@@ -71,7 +71,7 @@ TEST_F(QuadsTest, BoxesHaveCornersBordersAndGradientsAlsoWhenTurned) {
 TEST_F(QuadsTest, PicturesAndLettersComeFromTheirAtlases) {
   const std::array<uint8_t, 16> picture{255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 255, 255, 255, 255};
   const std::array<uint8_t, 4> field{0, 255, 0, 255};  // the right half is inside
-  const glm::vec2 inPictures = *Atlas::Pictures().Add({2, 2}, picture), inGlyphs = *Atlas::Glyphs().Add({2, 2}, field);
+  const glm::vec2 inPictures = Atlas::Pictures().Add({2, 2}, picture), inGlyphs = Atlas::Glyphs().Add({2, 2}, field);
   std::array quads{Box({0, 0, 100, 50}, {1, 1, 1}), Box({0, 50, 100, 50}, {1, 1, 1})};
   quads[0].shape = Quad::Shape::Picture;
   quads[0].part = {inPictures.x, inPictures.y + 2, inPictures.x + 2, inPictures.y};

@@ -6,24 +6,14 @@ namespace engine {
 
 REGISTER(Texture)
 
-namespace {
-
-std::unique_ptr<Asset> LoadTexture(const std::filesystem::path& file) {
-  return std::make_unique<Texture>(Pixels::Read(file));
-}
-
-[[maybe_unused]] const bool loadersAdded = [] {
-  Assets::AddLoader(".png", &LoadTexture);
-  Assets::AddLoader(".svg", &LoadTexture);
-  return true;
-}();
-
-}  // namespace
-
 Texture::Texture(Pixels pixels) : _size(pixels.size), _waiting(std::move(pixels.rgba)) {}
 
 Texture::~Texture() {
   if (_texture) glDeleteTextures(1, &_texture);
+}
+
+std::vector<uint8_t> Texture::FirstBytes() const {
+  return std::vector<uint8_t>(size_t(_size.x) * size_t(_size.y) * (_format == Format::Color ? 4 : 1));
 }
 
 void Texture::Upload() const {
@@ -31,7 +21,7 @@ void Texture::Upload() const {
   glBindTexture(GL_TEXTURE_2D, _texture);
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   const bool color = _format == Format::Color;
-  if (_waiting.empty()) _waiting.resize(size_t(_size.x) * size_t(_size.y) * (color ? 4 : 1));
+  if (_waiting.empty()) _waiting = FirstBytes();
   glTexImage2D(GL_TEXTURE_2D, 0, color ? GL_RGBA8 : GL_R8, _size.x, _size.y, 0, color ? GL_RGBA : GL_RED,
                GL_UNSIGNED_BYTE, _waiting.data());
   for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})

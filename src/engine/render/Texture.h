@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// An image that shaders read: a ".svg" or ".png" below the asset folders, or one made by code.
+/// An image that shaders read: a sprite, or one made by code.
 class Texture : public Asset {
   FIELDS(Texture, Asset)
  public:
@@ -25,6 +25,11 @@ class Texture : public Asset {
 
   /// A single white pixel: what a shader reads where a material has no texture.
   static const Texture& White();
+
+ protected:
+  void SetSize(const glm::ivec2& size) { _size = size; }
+  /// What it shows at first, asked for when first used.
+  virtual std::vector<uint8_t> FirstBytes() const;
 
  private:
   void Upload() const;

@@ -12,22 +12,38 @@ Atlas& Atlas::Glyphs() {
   return atlas;
 }
 
-std::optional<glm::ivec2> Atlas::Add(const glm::ivec2& size, std::span<const uint8_t> bytes) {
-  const glm::ivec2 room = size + kGap;
+void Atlas::Clear() {
+  ++_version;
+  _shelves.clear();
+  _texture = std::make_unique<Texture>(glm::ivec2(kWidth, _height), _format);
+}
+
+Atlas::Shelf* Atlas::FindShelf(const glm::ivec2& room) {
   Shelf* best = nullptr;
   for (Shelf& shelf : _shelves) {
-    const bool fits = room.y <= shelf.height && shelf.width + room.x <= kSize.x;
+    const bool fits = room.y <= shelf.height && shelf.width + room.x <= kWidth;
     // A low image on a high shelf wastes more than a shelf of its own.
     if (fits && room.y * 4 >= shelf.height * 3 && (!best || shelf.height < best->height)) best = &shelf;
   }
-  if (!best) {
-    const int y = _shelves.empty() ? kGap : _shelves.back().y + _shelves.back().height;
-    if (y + room.y > kSize.y || kGap + room.x > kSize.x) return {};
-    best = &_shelves.emplace_back(Shelf{y, room.y, kGap});
+  if (best) return best;
+  const int y = _shelves.empty() ? kGap : _shelves.back().y + _shelves.back().height;
+  if (y + room.y > _height) return nullptr;
+  return &_shelves.emplace_back(Shelf{y, room.y, kGap});
+}
+
+glm::ivec2 Atlas::Add(const glm::ivec2& size, std::span<const uint8_t> bytes) {
+  const glm::ivec2 room = size + kGap;
+  if (room.x + kGap > kWidth || room.y + kGap > kLargestHeight)
+    throw std::length_error(fmt::format("a picture of {} x {} pixels is too large for a canvas", size.x, size.y));
+  Shelf* shelf = FindShelf(room);
+  while (!shelf) {
+    _height = std::min(_height * 2, kLargestHeight);
+    Clear();
+    shelf = FindShelf(room);
   }
-  const glm::ivec2 corner(best->width, best->y);
-  best->width += room.x;
-  _texture.SetPart(corner, size, bytes);
+  const glm::ivec2 corner(shelf->width, shelf->y);
+  shelf->width += room.x;
+  _texture->SetPart(corner, size, bytes);
   return corner;
 }
 

@@ -3,31 +3,37 @@
 
 namespace engine {
 
-/// One large texture that many small images share, so that a whole canvas is drawn with one call. Filled as needed;
-/// what stands in it stays where it is.
+/// One large texture that many small images share, so that a whole canvas is drawn with one call. Filled as needed.
+/// When it is full it starts anew, larger, and everybody asks for their images again.
 class Atlas {
  public:
-  explicit Atlas(Texture::Format format) : _texture(kSize, format) {}
-
   /// All pictures of canvases; all letters, as distance fields.
   static Atlas& Pictures();
   static Atlas& Glyphs();
 
-  /// A place with free pixels around it; its lower corner in rows from the top. Nothing when all is full.
-  std::optional<glm::ivec2> Add(const glm::ivec2& size, std::span<const uint8_t> bytes);
-  const Texture& GetTexture() const { return _texture; }
+  explicit Atlas(Texture::Format format) : _format(format) { Clear(); }
+
+  /// Places an image with free pixels around it; gives its corner, in rows from the top. May raise the version.
+  glm::ivec2 Add(const glm::ivec2& size, std::span<const uint8_t> bytes);
+  void Clear();
+  /// Images of an older version are gone.
+  uint32_t Version() const { return _version; }
+  const Texture& GetTexture() const { return *_texture; }
 
  private:
-  static constexpr glm::ivec2 kSize{2048, 2048};
-  static constexpr int kGap = 2;
+  static constexpr int kWidth = 2048, kLargestHeight = 8192, kGap = 2;
 
   /// A row of images of similar height.
   struct Shelf {
     int y, height, width;
   };
+  Shelf* FindShelf(const glm::ivec2& room);
 
-  Texture _texture;
+  Texture::Format _format;
+  int _height = 1024;
+  std::unique_ptr<Texture> _texture;
   std::vector<Shelf> _shelves;
+  uint32_t _version = 0;
 };
 
 }  // namespace engine

@@ -37,6 +37,16 @@ ByteColor::ByteColor(const Color& color) {
   std::memcpy(this, &packed, sizeof(packed));
 }
 
+void Quad::CutTo(const Rect& rect) {
+  const glm::vec2 min = center - half, size = half * 2.f;
+  if (size.x <= 0 || size.y <= 0) return;
+  const glm::vec2 low = glm::clamp((rect.Min() - min) / size, 0.f, 1.f);
+  const glm::vec2 high = glm::max(glm::clamp((rect.Max() - min) / size, 0.f, 1.f), low);
+  const glm::vec2 from(part), to(part.z, part.w);
+  part = {glm::mix(from, to, low), glm::mix(from, to, high)};
+  SetRect(Rect::Between(min + low * size, min + high * size));
+}
+
 QuadBatch::QuadBatch() = default;
 QuadBatch::~QuadBatch() = default;
 

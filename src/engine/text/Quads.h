@@ -55,6 +55,8 @@ struct Quad {
     center = rect.Center();
     half = rect.Size() / 2.f;
   }
+  /// Leaves of a picture only what lies in the rectangle.
+  void CutTo(const Rect& rect);
 };
 
 /// Quads kept by the GPU and drawn in their order, with one call, until they are replaced.

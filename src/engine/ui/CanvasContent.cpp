@@ -4,6 +4,7 @@
 
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
+#include "engine/text/Atlas.h"
 #include "engine/text/Quads.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
@@ -90,6 +91,9 @@ Rect CanvasContent::OuterClip() const {
 }
 
 void CanvasContent::Update() {
+  // Pictures and letters were drawn for one scale, and taken from atlases that may start anew.
+  const Look look{_canvas.Root().ScaleFactor(), Atlas::Pictures().Version(), Atlas::Glyphs().Version()};
+  if (std::exchange(_look, look) != look) _isStructureStale = true;
   const bool isNew = std::exchange(_isStructureStale, false);
   if (isNew) {
     _items.clear();

@@ -46,6 +46,12 @@ class CanvasContent final : public SortedLayer {
     Rect clip;  // on the outermost canvas
     bool hasChanged = true;
   };
+  /// What all that was drawn depends on.
+  struct Look {
+    float scale = 0;
+    uint32_t pictures = 0, glyphs = 0;
+    bool operator==(const Look&) const = default;
+  };
   struct Item {
     Graphic* graphic = nullptr;  // or else a canvas that stands here
     Canvas* canvas = nullptr;
@@ -70,6 +76,7 @@ class CanvasContent final : public SortedLayer {
   std::vector<Quad> _quads;
   std::vector<Quad> _drawn;  // of one graphic
   std::unique_ptr<QuadBatch> _batch;
+  Look _look;
   bool _isStructureStale = true;
   bool _isBatchStale = true;
   uint32_t _rootVersion = 0;

@@ -1,14 +1,15 @@
 #include "engine/ui/graphics/Image.h"
 
-#include "engine/render/Texture.h"
 #include "engine/text/Quads.h"
+#include "engine/text/Sprite.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 
 namespace engine {
 
 REGISTER(Image)
 
-void Image::SetSprite(Texture* sprite) {
+void Image::SetSprite(engine::Sprite* sprite) {
   if (sprite == _sprite.Get()) return;
   _sprite = sprite;
   Redraw();
@@ -36,7 +37,8 @@ void Image::SetNativeSize() {
 
 glm::vec2 Image::PreferredSize() const {
   if (!_sprite) return glm::vec2(-1);
-  return _type == ImageType::Sliced ? _slices.Sum() / std::max(_pixelsPerUnitMultiplier, 1e-3f) : SpriteSize();
+  return _type == ImageType::Sliced ? _sprite->Border().Sum() / std::max(_pixelsPerUnitMultiplier, 1e-3f)
+                                    : SpriteSize();
 }
 
 Rect Image::FilledRect() const {
@@ -61,9 +63,54 @@ Rect Image::FilledRect() const {
 }
 
 void Image::Draw(std::vector<Quad>& quads) {
-  Quad& quad = quads.emplace_back();
-  quad.SetRect(FilledRect());
-  quad.SetColor(GetColor());
+  const size_t first = quads.size();
+  if (!_sprite) {
+    quads.emplace_back().SetRect(FilledRect());
+  } else {
+    const Canvas* canvas = Canvas::Of(Owner());
+    const float scale = canvas ? canvas->Root().ScaleFactor() : 1;
+    if (_type == ImageType::Sliced) {
+      DrawSliced(quads, scale);
+    } else {
+      Quad& quad = quads.emplace_back(_sprite->InRect(PictureRect(), scale));
+      quad.CutTo(FilledRect());
+    }
+  }
+  for (size_t i = first; i < quads.size(); ++i) quads[i].SetColor(GetColor());
+}
+
+/// The largest place in its rectangle that has the picture's own shape, when that is to be kept.
+Rect Image::PictureRect() const {
+  const Rect rect = Rectangle().LocalRect();
+  if (!_keepsAspect || rect.width <= 0 || rect.height <= 0) return rect;
+  const glm::vec2 own = SpriteSize();
+  const glm::vec2 half = own * std::min(rect.width / own.x, rect.height / own.y) / 2.f;
+  return Rect::Between(rect.Center() - half, rect.Center() + half);
+}
+
+void Image::DrawSliced(std::vector<Quad>& quads, float scale) const {
+  const Rect rect = Rectangle().LocalRect();
+  const glm::vec2 own = SpriteSize();
+  const Insets& border = _sprite->Border();
+  const float unit = 1 / std::max(_pixelsPerUnitMultiplier, 1e-3f);  // that a pixel of the picture takes
+  // In a rectangle that is too small for them, the corners shrink.
+  const glm::vec2 room = glm::min(rect.Size() / glm::max(border.Sum() * unit, glm::vec2(1e-3f)), glm::vec2(1)) * unit;
+  const Quad whole = _sprite->InRect({0, 0, own.x * unit, own.y * unit}, scale);
+
+  const std::array<glm::vec2, 4> corners{rect.Min(), rect.Min() + border.Low() * room,
+                                         rect.Max() - border.High() * room, rect.Max()};
+  const std::array<glm::vec2, 4> shares{glm::vec2(0), border.Low() / own, 1.f - border.High() / own, glm::vec2(1)};
+  const glm::vec2 from(whole.part), to(whole.part.z, whole.part.w);
+  for (size_t y = 0; y < 3; ++y) {
+    for (size_t x = 0; x < 3; ++x) {
+      const Rect cell = Rect::Between({corners[x].x, corners[y].y}, {corners[x + 1].x, corners[y + 1].y});
+      if (cell.width <= 0 || cell.height <= 0) continue;
+      Quad& quad = quads.emplace_back(whole);
+      quad.SetRect(cell);
+      quad.part = {glm::mix(from, to, glm::vec2(shares[x].x, shares[y].y)),
+                   glm::mix(from, to, glm::vec2(shares[x + 1].x, shares[y + 1].y))};
+    }
+  }
 }
 
 }  // namespace engine

@@ -5,11 +5,12 @@
 
 namespace engine {
 
-class Texture;
+class Sprite;
+struct Quad;
 
 enum class ImageType : uint8_t {
   Simple,
-  Sliced,  // corners keep their size, the rest is stretched
+  Sliced,  // the sprite's border keeps its size, the rest is stretched
   Filled,  // only a part is shown, as of a bar that grows
 };
 ENUM(ImageType, Simple, Sliced, Filled)
@@ -19,10 +20,10 @@ ENUM(FillFrom, Left, Right, Bottom, Top)
 
 /// A picture in its rectangle; without one, a plain area.
 class Image : public Graphic, public ILayoutElement {
-  FIELDS(Image, Graphic, _sprite, _type, _slices, _pixelsPerUnitMultiplier, _keepsAspect, _fillFrom, _fillAmount)
+  FIELDS(Image, Graphic, _sprite, _type, _pixelsPerUnitMultiplier, _keepsAspect, _fillFrom, _fillAmount)
  public:
-  Texture* Sprite() const { return _sprite; }
-  void SetSprite(Texture* sprite);
+  engine::Sprite* Sprite() const { return _sprite; }
+  void SetSprite(engine::Sprite* sprite);
   /// Of the picture; zero without one.
   glm::vec2 SpriteSize() const;
   /// As large as the picture's own pixels.
@@ -45,11 +46,11 @@ class Image : public Graphic, public ILayoutElement {
 
  private:
   glm::vec2 PreferredSize() const;
-  void DrawSliced(std::vector<Quad>& quads, const Quad& whole) const;
+  Rect PictureRect() const;
+  void DrawSliced(std::vector<Quad>& quads, float scale) const;
 
-  Ref<Texture> _sprite;
+  Ref<engine::Sprite> _sprite;
   ImageType _type = ImageType::Simple;
-  Insets _slices;  // in pixels of the picture
   float _pixelsPerUnitMultiplier = 1;
   bool _keepsAspect = false;
   FillFrom _fillFrom = FillFrom::Left;

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/ui/Insets.h"
+
+namespace engine {
+
+/// What a drawing (".svg") tells before it is drawn.
+struct Drawing {
+  glm::ivec2 size{0};  // in pixels, by its `width` and `height`
+  Insets border;       // by its own attribute `data-border`: "left bottom right top"
+
+  /// Throws, with the line, whatever the library that draws would silently leave out or get wrong: other elements and
+  /// attributes than shapes and gradients need, gradients without percentages, colours by name.
+  static Drawing Read(std::string_view text);
+};
+
+}  // namespace engine

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/maths/Rect.h"
+#include "engine/render/Texture.h"
+#include "engine/ui/Insets.h"
+
+namespace engine {
+
+struct Quad;
+
+/// A picture for canvases and for the world: an ".svg" or ".png" below the asset folders. Canvases show a drawing in
+/// the size in which it is seen, always sharp.
+class Sprite : public Texture {
+  FIELDS(Sprite, Texture)
+ public:
+  explicit Sprite(std::filesystem::path file);
+
+  /// What keeps its size when the picture is stretched, in its pixels: corners and edges of a frame.
+  const Insets& Border() const { return _border; }
+
+  /// All of it, fitted into the rectangle; `scale` is the number of the screen's pixels for a unit of the rectangle.
+  Quad InRect(const Rect& rect, float scale);
+
+ protected:
+  std::vector<uint8_t> FirstBytes() const override;
+
+ private:
+  /// Where the atlas has it, drawn for about this many pixels.
+  const glm::vec4& PartFor(const glm::vec2& pixels);
+
+  struct Part {
+    int step;  // of size
+    uint32_t version;
+    glm::vec4 place;
+  };
+
+  std::filesystem::path _file;
+  bool _isDrawing;
+  Insets _border;
+  std::vector<Part> _parts;
+};
+
+}  // namespace engine

@@ -1,0 +1,74 @@
+#include "engine/text/Sprite.h"
+
+#include "engine/text/Atlas.h"
+#include "engine/text/Drawing.h"
+#include "engine/text/Quads.h"
+#include "tests/GpuTest.h"
+
+namespace engine {
+namespace {
+
+std::string ErrorOf(std::string_view inside) {
+  const std::string text =
+      fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8">{}{}{}</svg>)", "\n", inside, "\n");
+  try {
+    Drawing::Read(text);
+  } catch (const std::runtime_error& error) {
+    return error.what();
+  }
+  return "";
+}
+
+TEST(DrawingTest, NamesWhatWouldBeDrawnWrongly) {
+  const struct {
+    std::string_view drawing, error;
+  } cases[] = {
+      {R"-(<!-- <mask> --><g transform="scale(2)"><path d="M0 0 L1 1" fill="#fff"/></g>)-", ""},
+      {R"-(<linearGradient id="a" x1="0%"/><rect fill="url(#a)"/>)-", ""},
+      {R"-(<linearGradient id="a" gradientUnits="userSpaceOnUse" x1="0"/>)-", ""},
+      {R"-(<linearGradient id="a" x1="0" y1="100%"/>)-",
+       "line 2: \"x1\" of a gradient needs a percentage, or else the shape has one flat colour"},
+      {R"-(<clipPath id="a"/>)-", "line 2: the element \"clipPath\" is not drawn"},
+      {R"-(<path d="M0 0" stroke-widht="3"/>)-",
+       "line 2: the attribute \"stroke-widht\" is not drawn; did you mean \"stroke-width\"?"},
+      {R"-(<path fill="orange"/>)-", "line 2: \"fill\" is \"orange\", which becomes gray: write #rrggbb"},
+      {R"-(<path fill="url(#b)"/>)-", "line 2: there is no gradient \"b\""},
+      {R"-(<g opacity="0.5"/>)-", "line 2: opacity of a <g> counts for each shape in it: give it to the shapes"},
+      {R"-(<g><path/>)-", "line 3: </svg> closes nothing that is open"},
+  };
+  for (const auto& one : cases) EXPECT_EQ(ErrorOf(one.drawing), one.error) << one.drawing;
+}
+
+class SpriteTest : public GpuTest {};
+
+TEST_F(SpriteTest, IsDrawnForTheSizeInWhichItIsSeen) {
+  Sprite& coin = Assets::Load<Sprite>("icons/coin");
+  const auto pixelsAt = [&](float size, float scale) {
+    const Quad quad = coin.InRect({0, 0, size, size}, scale);
+    return quad.part.z - quad.part.x;
+  };
+  EXPECT_EQ(pixelsAt(128, 1), 128);
+  EXPECT_EQ(pixelsAt(64, 4), 256);
+  const float some = pixelsAt(50, 1);
+  EXPECT_GE(some, 50);
+  EXPECT_LT(some, 60);
+
+  const glm::vec4 before = coin.InRect({0, 0, 50, 50}, 1).part;
+  EXPECT_EQ(coin.InRect({0, 0, 50, 50}, 1).part, before) << "drawn once";
+  Atlas::Pictures().Clear();
+  EXPECT_NE(coin.InRect({0, 0, 50, 50}, 1).part, before);
+}
+
+TEST_F(SpriteTest, AnAtlasGrowsWhenItIsFull) {
+  Atlas atlas(Texture::Format::Alpha);
+  const uint32_t version = atlas.Version();
+  const std::vector<uint8_t> image(size_t(600 * 600));
+  std::vector<glm::ivec2> corners;
+  while (atlas.Version() == version) corners.push_back(atlas.Add({600, 600}, image));
+  EXPECT_EQ(corners.size(), 4u) << "three beside one another, and the first of the larger atlas";
+  for (int i = 0; i < 5; ++i) atlas.Add({600, 600}, image);
+  EXPECT_EQ(atlas.Version(), version + 1);
+}
+
+}  // namespace
+}  // namespace engine
