@@ -52,11 +52,6 @@ int ClassInfo::NextCastId() {
   return last++;
 }
 
-int32_t& ClassInfo::CastOffset(int id) const {
-  if (_castOffsets.size() <= size_t(id)) _castOffsets.resize(size_t(id) + 8, kUnknown);
-  return _castOffsets[size_t(id)];
-}
-
 const ClassInfo& AddClass(const ClassInfo& info) {
   auto& classes = ClassesByName();
   if (!classes.emplace(info.name, &info).second) {

@@ -56,7 +56,10 @@ struct ClassInfo {
  private:
   static constexpr int32_t kUnknown = INT32_MIN, kNo = INT32_MIN + 1;
   static int NextCastId();
-  int32_t& CastOffset(int id) const;
+  int32_t& CastOffset(int id) const {
+    if (size_t(id) >= _castOffsets.size()) _castOffsets.resize(size_t(id) + 8, kUnknown);
+    return _castOffsets[size_t(id)];
+  }
   mutable std::vector<int32_t> _castOffsets;
 };
 

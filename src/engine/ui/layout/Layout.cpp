@@ -31,19 +31,28 @@ bool HasRunning(const SceneObject& object) {
 
 // What has no part in the layout ends the walk: groups further down are roots of their own.
 void Measure(const SceneObject& object, void (ILayoutElement::*measure)()) {
-  if (!object.IsActive() || !RectOf(object) || !HasRunning<ILayoutElement>(object)) return;
-  object.EachChild([&](SceneObject& child) { Measure(child, measure); });
+  if (!object.IsActive() || !RectOf(object)) return;
+  if (object.ChildCount() > 0 && HasRunning<ILayoutElement>(object))
+    object.EachChild([&](SceneObject& child) { Measure(child, measure); });
   object.EachRunning<ILayoutElement>([&](ILayoutElement& element) { (element.*measure)(); });
 }
 
 void Control(const SceneObject& object, void (ILayoutController::*control)()) {
   if (!object.IsActive() || !RectOf(object)) return;
+  bool hasOthers = false;
   // The own size first: it decides what the children get.
-  const bool self = object.EachRunning<ILayoutSelfController>([&](ILayoutSelfController& one) { (one.*control)(); });
-  const bool others = object.EachRunning<ILayoutController>([&](ILayoutController& one) {
-    if (!dynamic_cast<ILayoutSelfController*>(&one)) (one.*control)();
+  const bool any = object.EachRunning<ILayoutController>([&](ILayoutController& one) {
+    if (one.IsSelfController())
+      (one.*control)();
+    else
+      hasOthers = true;
   });
-  if (self || others) object.EachChild([&](SceneObject& child) { Control(child, control); });
+  if (!any) return;
+  if (hasOthers)
+    object.EachRunning<ILayoutController>([&](ILayoutController& one) {
+      if (!one.IsSelfController()) (one.*control)();
+    });
+  object.EachChild([&](SceneObject& child) { Control(child, control); });
 }
 
 int DepthOf(const RectTransform& rect) {
@@ -85,24 +94,16 @@ void RebuildMarked() {
   }
 }
 
-using Getter = float (ILayoutElement::*)() const;
-constexpr Getter kMin[] = {&ILayoutElement::MinWidth, &ILayoutElement::MinHeight};
-constexpr Getter kPreferred[] = {&ILayoutElement::PreferredWidth, &ILayoutElement::PreferredHeight};
-constexpr Getter kFlexible[] = {&ILayoutElement::FlexibleWidth, &ILayoutElement::FlexibleHeight};
-
-float Ask(const RectTransform& rect, Getter getter) {
-  float result = 0;
+/// The word of the highest priority that has something to say, and among equal ones the largest.
+struct Answer {
+  float value = 0;
   int priority = std::numeric_limits<int>::min();
-  rect.Owner().EachRunning<ILayoutElement>([&](const ILayoutElement& element) {
-    const int own = element.LayoutPriority();
-    if (own < priority) return;
-    const float value = (element.*getter)();
-    if (value < 0) return;
-    result = own > priority ? value : std::max(result, value);
-    priority = own;
-  });
-  return result;
-}
+  void Hear(float other, int otherPriority) {
+    if (other < 0 || otherPriority < priority) return;
+    value = otherPriority > priority ? other : std::max(value, other);
+    priority = otherPriority;
+  }
+};
 
 }  // namespace
 
@@ -160,11 +161,16 @@ void Layout::UpdateCanvases() {
   RebuildMarked();  // what the listeners resized is shown in this frame, too
 }
 
-float Layout::MinSize(const RectTransform& rect, int axis) { return Ask(rect, kMin[axis]); }
-float Layout::PreferredSize(const RectTransform& rect, int axis) {
-  return std::max(Ask(rect, kMin[axis]), Ask(rect, kPreferred[axis]));
+Layout::Wish Layout::WishOf(const RectTransform& rect, int axis) {
+  Answer min, preferred, flexible;
+  rect.Owner().EachRunning<ILayoutElement>([&](const ILayoutElement& one) {
+    const int priority = one.LayoutPriority();
+    min.Hear(axis == 0 ? one.MinWidth() : one.MinHeight(), priority);
+    preferred.Hear(axis == 0 ? one.PreferredWidth() : one.PreferredHeight(), priority);
+    flexible.Hear(axis == 0 ? one.FlexibleWidth() : one.FlexibleHeight(), priority);
+  });
+  return {min.value, std::max(min.value, preferred.value), flexible.value};
 }
-float Layout::FlexibleSize(const RectTransform& rect, int axis) { return Ask(rect, kFlexible[axis]); }
 
 void DrivenRects::Add(RectTransform& rect, uint32_t properties) { _rects.push_back({&rect, properties}); }
 

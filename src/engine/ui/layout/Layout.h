@@ -29,9 +29,13 @@ class ILayoutController {
   virtual ~ILayoutController() = default;
   virtual void SetLayoutHorizontal() = 0;
   virtual void SetLayoutVertical() = 0;
+  virtual bool IsSelfController() const { return false; }
 };
 /// Sets its own rectangle.
-class ILayoutSelfController : public ILayoutController {};
+class ILayoutSelfController : public ILayoutController {
+ public:
+  bool IsSelfController() const final { return true; }
+};
 /// Sets its children, so that a change in one of them is a change of the whole group.
 class ILayoutGroup : public ILayoutController {};
 
@@ -68,10 +72,13 @@ class Layout {
   /// Does now what every frame does before drawing.
   static void UpdateCanvases();
 
-  // What a rectangle asks for on an axis, all its components heard; the preferred size is at least the least one.
-  static float MinSize(const RectTransform& rect, int axis);
-  static float PreferredSize(const RectTransform& rect, int axis);
-  static float FlexibleSize(const RectTransform& rect, int axis);
+  /// What a rectangle asks for on an axis, all its components heard; the preferred size is at least the least one.
+  struct Wish {
+    float min = 0, preferred = 0, flexible = 0;
+  };
+  static Wish WishOf(const RectTransform& rect, int axis);
+  static float MinSize(const RectTransform& rect, int axis) { return WishOf(rect, axis).min; }
+  static float PreferredSize(const RectTransform& rect, int axis) { return WishOf(rect, axis).preferred; }
 };
 
 /// The record of what a layout component sets in rectangles, for those who ask why a value does not stay.

@@ -63,55 +63,58 @@ void LinearLayoutGroup::MeasureHorizontal() {
   MeasureAxis(0);
 }
 
-LayoutGroup::Asked LinearLayoutGroup::AskChild(const RectTransform& child, int axis) const {
-  Asked asked;
+Layout::Wish LinearLayoutGroup::WishOfChild(const RectTransform& child, int axis) const {
+  Layout::Wish wish;
   if (axis == 0 ? _controlWidth : _controlHeight) {
-    asked = {Layout::MinSize(child, axis), Layout::PreferredSize(child, axis), Layout::FlexibleSize(child, axis)};
+    wish = Layout::WishOf(child, axis);
   } else {
     const float size = child.Size()[axis];
-    asked = {size, size, 0};
+    wish = {size, size, 0};
   }
-  if (axis == 0 ? _expandWidth : _expandHeight) asked.flexible = std::max(asked.flexible, 1.f);
-  return asked;
+  if (axis == 0 ? _expandWidth : _expandHeight) wish.flexible = std::max(wish.flexible, 1.f);
+  return wish;
 }
 
 void LinearLayoutGroup::MeasureAxis(int axis) {
   const bool along = IsVertical() == (axis == 1);
-  Asked total{0, 0, 0};
+  auto& wishes = _childWishes[size_t(axis)];
+  wishes.clear();
+  Layout::Wish total;
   for (const RectTransform* child : Children()) {
-    const Asked asked = AskChild(*child, axis);
+    const Layout::Wish& wish = wishes.emplace_back(WishOfChild(*child, axis));
     if (along) {
-      total = {total.min + asked.min, total.preferred + asked.preferred, total.flexible + asked.flexible};
+      total = {total.min + wish.min, total.preferred + wish.preferred, total.flexible + wish.flexible};
     } else {
-      total = {std::max(total.min, asked.min), std::max(total.preferred, asked.preferred),
-               std::max(total.flexible, asked.flexible)};
+      total = {std::max(total.min, wish.min), std::max(total.preferred, wish.preferred),
+               std::max(total.flexible, wish.flexible)};
     }
   }
   const float fixed =
       Padding().Sum()[axis] + (along && !Children().empty() ? _spacing * float(Children().size() - 1) : 0);
-  SetAsked(axis, {total.min + fixed, std::max(total.min, total.preferred) + fixed, total.flexible});
+  SetWish(axis, {total.min + fixed, total.preferred + fixed, total.flexible});
 }
 
 void LinearLayoutGroup::Arrange(int axis) {
+  const auto& wishes = _childWishes[size_t(axis)];
   const float inner = InnerSize(axis);
   const bool control = axis == 0 ? _controlWidth : _controlHeight;
-  const auto place = [&](RectTransform& child, float position, float size) {
+  const auto place = [&](size_t index, float position, float size) {
+    RectTransform& child = *Children()[index];
     if (control)
       Place(child, axis, position, size);
     else
       Place(child, axis, position + (size - child.Size()[axis]) * AlignmentOn(axis));
   };
   if (IsVertical() != (axis == 1)) {
-    for (RectTransform* child : Children()) {
-      const Asked asked = AskChild(*child, axis);
-      const float most = asked.flexible > 0 ? std::max(inner, asked.min) : asked.preferred;
-      const float size = std::clamp(inner, asked.min, std::max(asked.min, most));
-      place(*child, StartOffset(axis, size), size);
+    for (size_t i = 0; i < wishes.size(); ++i) {
+      const float most = wishes[i].flexible > 0 ? inner : wishes[i].preferred;
+      const float size = std::clamp(inner, wishes[i].min, std::max(wishes[i].min, most));
+      place(i, StartOffset(axis, size), size);
     }
     return;
   }
-  const Asked& total = AskedOn(axis);
-  const float size = Rectangle().Size()[axis], padding = Padding().Sum()[axis];
+  const Layout::Wish& total = OwnWish(axis);
+  const float size = inner + Padding().Sum()[axis];
   const float surplus = size - total.preferred;
   float position = axis == 0 ? Padding().left : Padding().top;
   float share = 0;  // of the surplus for each unit of flexibility
@@ -119,14 +122,13 @@ void LinearLayoutGroup::Arrange(int axis) {
     if (total.flexible > 0)
       share = surplus / total.flexible;
     else
-      position = StartOffset(axis, total.preferred - padding);
+      position = StartOffset(axis, total.preferred - Padding().Sum()[axis]);
   }
   const float ratio =
       total.preferred > total.min ? std::clamp((size - total.min) / (total.preferred - total.min), 0.f, 1.f) : 0;
-  for (RectTransform* child : Children()) {
-    const Asked asked = AskChild(*child, axis);
-    const float length = glm::mix(asked.min, asked.preferred, ratio) + asked.flexible * share;
-    place(*child, position, length);
+  for (size_t i = 0; i < wishes.size(); ++i) {
+    const float length = glm::mix(wishes[i].min, wishes[i].preferred, ratio) + wishes[i].flexible * share;
+    place(i, position, length);
     position += length + _spacing;
   }
 }

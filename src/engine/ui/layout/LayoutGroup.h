@@ -15,12 +15,12 @@ class LayoutGroup : public Component, public ILayoutElement, public ILayoutGroup
   void SetChildAlignment(Alignment alignment) { Set(_alignment, alignment); }
 
   void MeasureHorizontal() override;
-  float MinWidth() const override { return _asked[0].min; }
-  float MinHeight() const override { return _asked[1].min; }
-  float PreferredWidth() const override { return _asked[0].preferred; }
-  float PreferredHeight() const override { return _asked[1].preferred; }
-  float FlexibleWidth() const override { return _asked[0].flexible; }
-  float FlexibleHeight() const override { return _asked[1].flexible; }
+  float MinWidth() const override { return _wishes[0].min; }
+  float MinHeight() const override { return _wishes[1].min; }
+  float PreferredWidth() const override { return _wishes[0].preferred; }
+  float PreferredHeight() const override { return _wishes[1].preferred; }
+  float FlexibleWidth() const override { return _wishes[0].flexible; }
+  float FlexibleHeight() const override { return _wishes[1].flexible; }
 
   void OnEnabled() override { Mark(); }
   void OnDisabled() override;
@@ -29,15 +29,11 @@ class LayoutGroup : public Component, public ILayoutElement, public ILayoutGroup
   void OnFieldsSet() override { Mark(); }
 
  protected:
-  struct Asked {
-    float min = -1, preferred = -1, flexible = -1;
-  };
-
   RectTransform& Rectangle() const;
   /// The active children that do not ignore the layout, as of the last measuring.
   const std::vector<RectTransform*>& Children() const { return _children; }
-  void SetAsked(int axis, const Asked& asked) { _asked[size_t(axis)] = asked; }
-  const Asked& AskedOn(int axis) const { return _asked[size_t(axis)]; }
+  void SetWish(int axis, const Layout::Wish& wish) { _wishes[size_t(axis)] = wish; }
+  const Layout::Wish& OwnWish(int axis) const { return _wishes[size_t(axis)]; }
   float InnerSize(int axis) const;
   /// Where contents of this length begin, padding and alignment heard.
   float StartOffset(int axis, float length) const;
@@ -57,7 +53,7 @@ class LayoutGroup : public Component, public ILayoutElement, public ILayoutGroup
  private:
   Insets _padding;
   Alignment _alignment = Alignment::TopLeft;
-  std::array<Asked, 2> _asked;
+  std::array<Layout::Wish, 2> _wishes;
   std::vector<RectTransform*> _children;
 };
 
@@ -84,7 +80,7 @@ class LinearLayoutGroup : public LayoutGroup {
   void SetLayoutVertical() override { Arrange(1); }
 
  private:
-  Asked AskChild(const RectTransform& child, int axis) const;
+  Layout::Wish WishOfChild(const RectTransform& child, int axis) const;
   void MeasureAxis(int axis);
   void Arrange(int axis);
 
@@ -93,6 +89,7 @@ class LinearLayoutGroup : public LayoutGroup {
   bool _expandHeight = false;
   bool _controlWidth = true;
   bool _controlHeight = true;
+  std::array<std::vector<Layout::Wish>, 2> _childWishes;  // as measured
 };
 
 class HorizontalLayoutGroup : public LinearLayoutGroup {
