@@ -1,0 +1,25 @@
+#include "core/scene/PoolUtils.h"
+
+namespace game {
+
+REGISTER(DefaultPoolManager)
+
+DefaultPoolContainer& DefaultPoolManager::GetContainer(SceneObject& original) {
+  const auto found = _containers.find(original.Name());
+  if (found == _containers.end())
+    return *(_containers[original.Name()] = std::make_unique<DefaultPoolContainer>(original, Owner()));
+  found->second->RenewSource(original);
+  return *found->second;
+}
+
+SceneObject& DefaultPoolManager::GetFromPool(SceneObject& original, const glm::vec3& position,
+                                             const glm::quat& rotation, SceneObject* spawnRoot) {
+  // One that was returned stands below this object and comes out like any copy.
+  if (original.Parent() && original.Parent() != &Owner()) return original;
+  return GetContainer(original).GetObject(position, rotation, spawnRoot);
+}
+
+// No level, no root: the copy stands in the active scene.
+SceneObject* PoolUtils::DefaultSpawnRoot() { return nullptr; }
+
+}  // namespace game
