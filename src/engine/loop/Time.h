@@ -21,7 +21,7 @@ class Time {
 
   static float Scale();
   static void SetScale(float scale);
-  /// A frame counts as no longer than this in scaled time.
+  /// A frame counts as no longer than this before the time scale, so slow motion keeps its pace at any frame rate.
   static float MaximumDelta();
   static void SetMaximumDelta(float seconds);
   static uint64_t FrameCount();
