@@ -31,6 +31,8 @@ std::string ToText(const glm::vec<N, float>& value) {
   for (int i = 0; i < N; ++i) text += (i ? ", " : "(") + ToText(value[i]);
   return text + ")";
 }
+/// "(x, y, z, w)"
+inline std::string ToText(const glm::quat& value) { return ToText(glm::vec4(value.x, value.y, value.z, value.w)); }
 template <class T>
   requires requires(const T& value) { value.ToString(); } || HasTextForm<T>
 std::string ToText(const T& value) {
