@@ -146,6 +146,12 @@ struct TextFile::Work {
     return nullptr;
   }
 
+  /// "Fade" among the `TweenSettings` is the `FadeTweenSettings`.
+  static const ClassInfo* FindKind(const std::string& name, const ClassInfo& base) {
+    const ClassInfo* info = FindClass(name + std::string(base.name));
+    return info && info->IsA(base) && info->create ? info : nullptr;
+  }
+
   // ---- First pass: the tree
 
   std::unique_ptr<SceneObject> BuildNode(const Json& node, const Place& place) {
@@ -365,8 +371,10 @@ struct TextFile::Work {
                                                                         : nullptr;
         if (!name || !name->is_string())
           return expected(fmt::format("{{\"class\": a kind of {}, ...}}", type.target()->name));
-        const ClassInfo* info =
-            FindClassFor(name->get<std::string>(), *type.target(), json.is_string() ? place : Place{&place, "class"});
+        const ClassInfo* info = FindKind(name->get_ref<const std::string&>(), *type.target());
+        if (!info)
+          info =
+              FindClassFor(name->get<std::string>(), *type.target(), json.is_string() ? place : Place{&place, "class"});
         if (!info) break;
         std::unique_ptr<Object> object(info->create());
         if (json.is_object()) ObjectFields(json, *object, place, scope);
@@ -412,12 +420,13 @@ struct TextFile::Work {
         Value(*fields[i].type, fields[i].In(to), json[i], Place{&place, {}, i}, scope);
       return;
     }
+    if (json.is_string() && fields[0].type->kind == Kind::Reference)
+      return Value(*fields[0].type, fields[0].In(to), json, place, scope);
     if (!json.is_object())
       return Error(place, fmt::format("expected the fields of {}, found {}", type.name, Shown(json)));
     for (const auto& [key, value] : json.items()) {
-      const auto plain = [](std::string_view name) { return name.substr(name.starts_with('_') ? 1 : 0); };
-      const auto field = std::find_if(fields.begin(), fields.end(),
-                                      [&](const FieldInfo& one) { return plain(one.name) == plain(key); });
+      const auto field =
+          std::find_if(fields.begin(), fields.end(), [&](const FieldInfo& one) { return IsField(one.name, key); });
       const Place here{&place, key};
       if (field != fields.end()) {
         Value(*field->type, field->In(to), value, here, scope);

@@ -135,6 +135,13 @@ class Event {
            std::none_of(_listeners->begin(), _listeners->end(), [](const Listener& one) { return bool(one); });
   }
 
+  /// Drops all listeners and then calls them: whoever adds itself meanwhile stays for the next time.
+  void RaiseOnce(A... values) {
+    const auto taken = std::exchange(_listeners, nullptr);
+    if (!taken) return;
+    for (const Listener& listener : *taken) listener(values...);
+  }
+
   void operator()(A... values) const {
     if (!_listeners) return;
     const std::shared_ptr<const std::vector<Listener>> snapshot = _listeners;

@@ -39,11 +39,18 @@ const ClassInfo& Object::StaticClass() {
   return info;
 }
 
+bool IsField(std::string_view name, std::string_view written) {
+  name = WithoutUnderscore(name);
+  written = WithoutUnderscore(written);
+  const auto small = [](char letter) { return letter >= 'A' && letter <= 'Z' ? char(letter + 32) : letter; };
+  return name.size() == written.size() && !name.empty() && small(name[0]) == small(written[0]) &&
+         name.substr(1) == written.substr(1);
+}
+
 const FieldInfo* ClassInfo::FindField(std::string_view field) const {
-  field = WithoutUnderscore(field);
   for (const ClassInfo* info = this; info; info = info->base)
     for (const FieldInfo& own : info->fields)
-      if (WithoutUnderscore(own.name) == field) return &own;
+      if (IsField(own.name, field)) return &own;
   return nullptr;
 }
 

@@ -46,7 +46,7 @@ struct ClassInfo {
       if (info == &other) return true;
     return false;
   }
-  /// The field of this name in the class or its bases; a leading underscore does not count.
+  /// The field of this name in the class or its bases, as assets write it.
   const FieldInfo* FindField(std::string_view field) const;
 
   /// Where in an object of exactly this class its T begins, asked once a pair. None when it is no T.
@@ -62,6 +62,9 @@ struct ClassInfo {
   }
   mutable std::vector<int32_t> _castOffsets;
 };
+
+/// Whether assets mean this field by `written`: they begin with a small letter, whatever the code does.
+bool IsField(std::string_view name, std::string_view written);
 
 /// By short or full name; none when there is no such class.
 const ClassInfo* FindClass(std::string_view name);
