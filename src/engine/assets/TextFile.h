@@ -15,8 +15,8 @@ namespace engine {
 /// or a scene: { "objects": [ trees ] }. "#Hand" is an object of the same file, the nearest of that name; any other
 /// text of a reference is an asset's path, with "#Name" after it for an object inside a template. Objects of a
 /// polymorphic field are { "class": "Clamp", fields } or just "Clamp"; the name of the kind may be left out at the
-/// class's end ("Fade" for FadeTweenSettings). A value whose first field is a reference may be written as that text alone.
-/// Comments begin with //.
+/// class's end ("Fade" for FadeTweenSettings). A value whose first field is a reference may be written as that text
+/// alone. Comments begin with //.
 class TextFile {
  public:
   /// Reads the text and builds all objects, still without their fields. Throws AssetError.

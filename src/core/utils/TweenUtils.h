@@ -1,0 +1,23 @@
+#pragma once
+#include "core/Engine.h"
+#include "engine/tween/Tween.h"
+
+namespace game {
+
+/// How a tween enters a sequence.
+enum class TweenSequenceType : int32_t {
+  None,          // not at all
+  Parallel,      // starts with the one before it
+  Successively,  // starts when everything before it has ended
+};
+ENUM(TweenSequenceType, None, Parallel, Successively)
+
+struct TweenUtils {
+  static Sequence AddTween(const Sequence& sequence, const Tween& tween, TweenSequenceType type) {
+    if (type == TweenSequenceType::Parallel) sequence.Join(tween);
+    if (type == TweenSequenceType::Successively) sequence.Append(tween);
+    return sequence;
+  }
+};
+
+}  // namespace game

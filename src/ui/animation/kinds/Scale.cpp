@@ -1,0 +1,39 @@
+#include "ui/animation/kinds/Scale.h"
+
+namespace game {
+
+REGISTER(ScaleUiTweenSettings)
+
+namespace {
+
+class ScaleUiAnimationTween : public UiAnimationTween<ScaleUiTweenSettings> {
+ public:
+  using UiAnimationTween::UiAnimationTween;
+  void ForceSetTargetValue(AnimationTargetValueType direction) override { SetScale(GetTargetValueByType(direction)); }
+
+ protected:
+  Tween MakeTween(AnimationTargetValueType direction, float seconds) override {
+    return Tween::To(this, &ScaleUiAnimationTween::GetScale, &ScaleUiAnimationTween::SetScale,
+                     GetTargetValueByType(direction), seconds)
+        .Only(KindSettings().AxisConstraint);
+  }
+
+ private:
+  glm::vec3 GetScale() const { return Target ? Target->GetTransform().LocalScale() : glm::vec3(1); }
+  void SetScale(const glm::vec3& scale) {
+    if (Target) Target->GetTransform().SetLocalScale(scale);
+  }
+  glm::vec3 GetTargetValueByType(AnimationTargetValueType direction) const {
+    const ScaleUiTweenSettings& settings = KindSettings();
+    return OnAxes(settings.AxisConstraint, GetScale(),
+                  glm::vec3(direction == AnimationTargetValueType::Start ? settings.StartValue : settings.EndValue));
+  }
+};
+
+}  // namespace
+
+std::unique_ptr<UiAnimationTweenBase> ScaleUiTweenSettings::TweenImplementation() {
+  return std::make_unique<ScaleUiAnimationTween>(*this);
+}
+
+}  // namespace game
