@@ -161,6 +161,14 @@ TEST_F(ObjectsTest, PosesFollowTheTree) {
   EXPECT_TRUE(near(child.Forward(), {0, 0, -1}));
   for (const glm::vec3 angles : {glm::vec3(10, 20, 30), glm::vec3(350, 200, 100), glm::vec3(90, 40, 0)})
     EXPECT_TRUE(near(ToAngles(FromAngles(angles)), angles));
+
+  // Versions tell of every move, even when nobody reads the pose in between.
+  const Transform& follower = parent.Owner().AddChild("follower").GetTransform();
+  for (int i = 0; i < 3; ++i) {
+    const uint32_t version = follower.Version();
+    parent.SetLocalPosition(parent.LocalPosition() + glm::vec3(1, 0, 0));
+    EXPECT_NE(follower.Version(), version);
+  }
 }
 
 }  // namespace

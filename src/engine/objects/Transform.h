@@ -50,7 +50,10 @@ class Transform : public Component {
   glm::vec3 DirectionToLocal(const glm::vec3& direction) const { return glm::inverse(Rotation()) * direction; }
 
   /// Grows whenever the pose in the world may have changed: cheap to compare for those who follow it.
-  uint32_t Version() const { return _version; }
+  uint32_t Version() const {
+    ToWorld();  // a stale transform does not hear of further moves above it
+    return _version;
+  }
 
  protected:
   /// To be called after any change of the pose.
