@@ -179,6 +179,15 @@ TEST_F(PhysicsTest, PictureGlidesBetweenStepsAndTheGameSeesTheTruth) {
   const float steps = At(child.GetTransform()).x / (10 * Time::PhysicsStep());
   EXPECT_NEAR(steps, std::round(steps), 1e-3f);
 
+  // Moved by the game in each frame, as a thrown weapon that finds back into the plane.
+  seen.places.clear();
+  for (int i = 1; i < 30; ++i) {
+    Transform& transform = carrier.GetTransform();
+    transform.SetPosition({transform.Position().x, 0, float(i) * 0.02f});
+    RunFrames(1, 1 / 144.0);
+  }
+  for (size_t i = 1; i < seen.places.size(); ++i) EXPECT_NEAR(seen.places[i] - seen.places[i - 1], 10 / 144.f, 1e-3f);
+
   carrier.GetTransform().SetPosition({100, 0, 0});
   RunFrames(1, 1 / 144.0);
   EXPECT_GT(seen.places.back(), 99) << "put elsewhere, it does not fly there";

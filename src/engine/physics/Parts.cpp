@@ -133,9 +133,10 @@ void PhysicsWorld::Place(Solid& solid, const btTransform& pose) {
     return;
   }
   WakeNeighbours(solid);
+  // What the picture shows between two steps moves along.
+  if (!solid.isHeld) solid.from = pose * solid.object.getWorldTransform().inverse() * solid.from;
   solid.object.setWorldTransform(pose);
   solid.to = pose;
-  if (!solid.isHeld) solid.from = pose;
   if (solid.isHeld && !solid.isTrigger) {
     if (!std::exchange(solid.wasMoved, true) && std::find(_moving.begin(), _moving.end(), &solid) == _moving.end())
       _moving.push_back(&solid);

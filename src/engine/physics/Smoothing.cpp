@@ -5,6 +5,7 @@
 namespace engine {
 
 void PhysicsWorld::ShowBetweenSteps() {
+  Refresh();
   // Chosen before any is written: a parent takes along those below it.
   for (Body* body : bodies) {
     Body::State& state = *body->_state;
