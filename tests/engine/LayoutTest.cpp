@@ -1,3 +1,4 @@
+#include "engine/ui/layout/GridLayoutGroup.h"
 #include "engine/ui/layout/LayoutElement.h"
 #include "engine/ui/layout/LayoutGroup.h"
 #include "tests/engine/CanvasFixture.h"
@@ -86,6 +87,40 @@ TEST_F(LayoutTest, ARowSharesItsWidth) {
     RunFrames();
     EXPECT_EQ(PlacesOf(row, 0), one.places) << one.what;
     EXPECT_EQ(PlacesOf(row, 1), "0+20 0+20 0+20") << one.what;
+  }
+}
+
+TEST_F(LayoutTest, AGridFillsItsLines) {
+  struct Case {
+    const char* what;
+    GridCorner corner;
+    GridAxis axis;
+    GridConstraint constraint;
+    Alignment alignment;
+    const char *columns, *rows;
+  };
+  using enum GridCorner;
+  // Five cells of 50 x 20 with 10 between them, in 200 x 100.
+  for (const Case& one :
+       {Case{"as many as fit", UpperLeft, GridAxis::Horizontal, GridConstraint::Flexible, Alignment::TopLeft,
+             "0+50 60+50 120+50 0+50 60+50", "0+20 0+20 0+20 30+20 30+20"},
+        Case{"from the lower right, centered", LowerRight, GridAxis::Horizontal, GridConstraint::Flexible,
+             Alignment::Center, "135+50 75+50 15+50 135+50 75+50", "55+20 55+20 55+20 25+20 25+20"},
+        Case{"two columns", UpperLeft, GridAxis::Horizontal, GridConstraint::FixedColumnCount, Alignment::TopLeft,
+             "0+50 60+50 0+50 60+50 0+50", "0+20 0+20 30+20 30+20 60+20"},
+        Case{"downwards in two rows", UpperLeft, GridAxis::Vertical, GridConstraint::FixedRowCount, Alignment::TopLeft,
+             "0+50 0+50 60+50 60+50 120+50", "0+20 30+20 0+20 30+20 0+20"}}) {
+    SceneObject& object = AddRect(one.what, &canvas->Owner(), {500, 500}, {200, 100});
+    auto& grid = object.Add<GridLayoutGroup>();
+    grid.SetCellSize({50, 20});
+    grid.SetSpacing({10, 10});
+    grid.SetStart(one.corner, one.axis);
+    grid.SetConstraint(one.constraint, 2);
+    grid.SetChildAlignment(one.alignment);
+    for (int i = 0; i < 5; ++i) AddRect("cell", &object, {0, 0}, {1, 1});
+    RunFrames();
+    EXPECT_EQ(PlacesOf(object, 0), one.columns) << one.what;
+    EXPECT_EQ(PlacesOf(object, 1), one.rows) << one.what;
   }
 }
 
