@@ -68,7 +68,7 @@ void KeepOldReport(const std::filesystem::path& report) {
 
 }  // namespace
 
-void CrashReport::Begin(const std::string& version) {
+void CrashReport::Begin([[maybe_unused]] const std::string& version) {
   const std::filesystem::path report = Folders::Logs() / "crash.txt";
   KeepOldReport(report);
   std::set_terminate(&OnTerminate);
