@@ -16,10 +16,11 @@ class App {
   static void SetVerticalSync(int refreshes);
 
   static const std::string& Version();
+  /// The program says it once, at its start.
+  static void SetVersion(std::string version);
 
  private:
   friend class Program;
-  static void SetVersion(std::string version);
   static int TargetFrameRate();
 };
 

@@ -64,7 +64,7 @@ Preferences& Preferences::OfGame() {
 
 std::filesystem::path Preferences::File() const { return Folders::Settings() / _name; }
 
-std::map<std::string, Preferences::Value>& Preferences::Entries() {
+Preferences::Content& Preferences::Entries() {
   if (std::exchange(_isRead, true)) return _entries;
   std::string content;
   try {
@@ -101,6 +101,11 @@ void Preferences::Delete(const std::string& key) { _hasChanged |= Entries().eras
 void Preferences::DeleteAll() {
   _hasChanged |= !Entries().empty();
   _entries.clear();
+}
+
+void Preferences::SetAll(Content content) {
+  _hasChanged |= Entries() != content;
+  _entries = std::move(content);
 }
 
 void Preferences::Save() {

@@ -21,11 +21,16 @@ class Preferences {
   void Delete(const std::string& key);
   void DeleteAll();
 
+  using Value = std::variant<int32_t, float, std::string>;
+  using Content = std::map<std::string, Value>;
+  /// All entries, to be given back when deleting them turns out to be wrong.
+  const Content& GetAll() { return Entries(); }
+  void SetAll(Content content);
+
   /// Writes what has changed. The game's are also written when the program pauses and when it ends.
   void Save();
 
  private:
-  using Value = std::variant<int32_t, float, std::string>;
   template <class T>
   T Get(const std::string& key, const T& otherwise) {
     const auto found = Entries().find(key);
@@ -33,11 +38,11 @@ class Preferences {
     return value ? *value : otherwise;
   }
   void Set(const std::string& key, Value value);
-  std::map<std::string, Value>& Entries();
+  Content& Entries();
   std::filesystem::path File() const;
 
   const std::string _name;
-  std::map<std::string, Value> _entries;
+  Content _entries;
   bool _isRead = false;
   bool _hasChanged = false;
 };

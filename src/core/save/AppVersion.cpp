@@ -1,0 +1,42 @@
+#include "core/save/AppVersion.h"
+
+#include <charconv>
+
+namespace game {
+namespace {
+
+int32_t ReadPart(std::string_view part) {
+  const auto isSpace = [](char letter) { return std::isspace(static_cast<unsigned char>(letter)) != 0; };
+  while (!part.empty() && isSpace(part.front())) part.remove_prefix(1);
+  while (!part.empty() && isSpace(part.back())) part.remove_suffix(1);
+  if (part.starts_with('+')) part.remove_prefix(1);
+  int32_t number = 0;
+  const auto [end, error] = std::from_chars(part.data(), part.data() + part.size(), number);
+  return error == std::errc() && end == part.data() + part.size() ? number : 0;
+}
+
+}  // namespace
+
+AppVersion::AppVersion(std::string version) : _version(std::move(version)) {
+  std::string_view rest = _version;
+  for (;;) {
+    const size_t point = rest.find('.');
+    _numbers.push_back(ReadPart(rest.substr(0, point)));
+    if (point == rest.npos) break;
+    rest.remove_prefix(point + 1);
+  }
+}
+
+int AppVersion::CompareTo(const AppVersion* other) const {
+  if (!other) return 1;
+  const auto part = [](const std::vector<int32_t>& numbers, size_t at) {
+    return at < numbers.size() ? numbers[at] : 0;
+  };
+  for (size_t i = 0; i < std::max(_numbers.size(), other->_numbers.size()); ++i) {
+    const int32_t mine = part(_numbers, i), theirs = part(other->_numbers, i);
+    if (mine != theirs) return mine < theirs ? -1 : 1;
+  }
+  return 0;
+}
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#include "core/save/CloudSaveProxy.h"
+
+#include "accounts/AuthService.h"
+#include "core/save/SaveUtils.h"
+#include "standins/CloudServices.h"
+
+namespace game {
+
+CloudSaveProxy::CloudSaveProxy() {
+  ChangeableValue<bool>& isSignedIn = AuthService::Instance().IsSignedIn;
+  isSignedIn.OnValueChangedEvent += Callback<bool>(this, [this](bool value) { _isValid = value; });
+  _isValid = isSignedIn.Value();
+}
+
+Task<> CloudSaveProxy::SaveFinishAsync() {
+  if (!_isValid) co_return;
+  try {
+    co_await CloudServices::Instance().Save(_saveData);
+  } catch (const std::exception& error) {
+    log::Error("{}Save CloudSaveProxy failed {}", SaveUtils::Tag, error.what());
+  }
+}
+
+Task<std::string> CloudSaveProxy::Load(const CorvanelSaveInfo& info) {
+  if (!_isValid) co_return "";
+  try {
+    if (!_data) _data = co_await CloudServices::Instance().LoadAll();
+    const auto found = _data->find(info.Key);
+    co_return found == _data->end() ? "" : found->second;
+  } catch (const std::exception& error) {
+    log::Error("{}Load CloudSaveProxy failed {}", SaveUtils::Tag, error.what());
+  }
+  co_return "";
+}
+
+Task<> CloudSaveProxy::Delete(const CorvanelSaveInfo& info) {
+  _saveData.erase(info.Key);
+  co_await CloudServices::Instance().Delete(info.Key);
+}
+
+Task<> CloudSaveProxy::DeleteAll() { co_await CloudServices::Instance().DeleteAll(); }
+
+}  // namespace game

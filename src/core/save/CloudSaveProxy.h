@@ -1,0 +1,28 @@
+#pragma once
+#include "core/save/SaveProxy.h"
+
+namespace game {
+
+/// The copy in the cloud, for players whom the sign-in service knows. For all others it neither takes nor gives.
+class CloudSaveProxy : public ISaveProxy {
+ public:
+  CloudSaveProxy();
+
+  game::SaveType SaveType() const override { return SaveType::Remote; }
+  std::string Name() const override { return "CloudSaveProxy"; }
+  /// Nothing travels before the end of the pass.
+  void SaveInfo(const std::string& json, const CorvanelSaveInfo& info) override { _saveData[info.Key] = json; }
+  void SaveFinish() override { SaveFinishAsync(); }
+  /// Uploads all that it was ever given. An error is logged and the next save tries again.
+  Task<> SaveFinishAsync() override;
+  Task<std::string> Load(const CorvanelSaveInfo& info) override;
+  Task<> Delete(const CorvanelSaveInfo& info) override;
+  Task<> DeleteAll() override;
+
+ private:
+  bool _isValid = false;
+  std::optional<std::map<std::string, std::string>> _data;  // as loaded once
+  std::map<std::string, std::string> _saveData;
+};
+
+}  // namespace game

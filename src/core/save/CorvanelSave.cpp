@@ -1,0 +1,173 @@
+#include "core/save/CorvanelSave.h"
+
+#include "core/loop/CommonDateManager.h"
+#include "core/save/CloudSaveProxy.h"
+#include "core/save/FileSaveProxy.h"
+#include "core/save/SaveUtils.h"
+#include "engine/platform/App.h"
+#include "engine/platform/Preferences.h"
+
+namespace game {
+namespace {
+
+// A copy in the cloud must be newer than the local one by more than this to be preferred.
+constexpr double kCloudLead = 5;
+constexpr const char* kDeletionGate = "delete_account";
+
+}  // namespace
+
+struct CorvanelSave::Cleared {
+  Infos infos;
+  Preferences::Content preferences;
+};
+
+Task<> CorvanelSave::LoadingAwait() {
+  MainGameBehaviour::Instance().ApplicationTryExitEventForSaving.Add(this,
+                                                                     &CorvanelSave::ApplicationTryExitEventForSaving);
+  CreateInfos();
+  co_await InitializeProxies();
+  co_await Load();
+  for (CorvanelSaveInfo& info : _infos) info.Data->Create();
+  ProcessVersions();
+  for (CorvanelSaveInfo& info : _infos) info.Data->PostCreate();
+  SaveAll(SaveType::All);
+}
+
+void CorvanelSave::CreateInfos() {
+  _infos.clear();
+  SaveUtils::GetSaveTypes([this](const ClassInfo& type) {
+    CorvanelSaveInfo info;
+    if (SaveUtils::TryCreateSaveInfo(type, info)) _infos.push_back(std::move(info));
+  });
+}
+
+Task<> CorvanelSave::InitializeProxies() {
+  auto local = std::make_unique<BinaryFileSaveProxy>();
+  auto cloud = std::make_unique<CloudSaveProxy>();
+  const auto own = std::find_if(_infos.begin(), _infos.end(), [](const CorvanelSaveInfo& info) {
+    return info.Type == &OwnCorvanelSaveData::StaticClass();
+  });
+  _localDate = co_await SaveUtils::LoadSaveDate(*local, *own);
+  const DateTime cloudDate = co_await SaveUtils::LoadSaveDate(*cloud, *own);
+  _loadProxy = (_localDate - cloudDate).TotalSeconds() >= -kCloudLead ? static_cast<ISaveProxy*>(local.get())
+                                                                      : static_cast<ISaveProxy*>(cloud.get());
+  _allSaveProxies.clear();
+  _allSaveProxies.push_back(std::move(local));
+  _allSaveProxies.push_back(std::move(cloud));
+}
+
+Task<> CorvanelSave::Load() {
+  ISaveProxy& local = *_allSaveProxies.front();
+  for (CorvanelSaveInfo& info : _infos) {
+    const bool isLoaded = co_await SaveUtils::LoadInfo(info, *_loadProxy);
+    // What the cloud lacks is taken from this device. Without a local date the files may be another account's.
+    if (!isLoaded && _loadProxy != &local && _localDate != DateTime::Minimum())
+      co_await SaveUtils::LoadInfo(info, local);
+  }
+}
+
+void CorvanelSave::ProcessVersions() {
+  OwnCorvanelSaveData& own = *OwnSaveData();
+  const AppVersion current(App::Version());
+  if (own.SaveVersion.empty()) {
+    own.SaveVersion = current.Version();
+    // The save system's own file may be lost while the others are fine: the old storage must not overwrite those.
+    const auto isNew = [](const CorvanelSaveInfo& info) { return !info.IsLoaded; };
+    _isMigrationLaunch = std::all_of(_infos.begin(), _infos.end(), isNew);
+    for (CorvanelSaveInfo& info : _infos)
+      if (isNew(info)) info.Data->SaveMigrate();
+  }
+  const AppVersion old(own.SaveVersion);
+  if (old.CompareTo(current) >= 0) return;
+  own.SaveVersion = current.Version();
+  for (CorvanelSaveInfo& info : _infos) info.Data->ProcessApplicationUpdate(old, current);
+}
+
+CorvanelSaveData* CorvanelSave::Find(const ClassInfo& type) const {
+  for (const CorvanelSaveInfo& info : _infos)
+    if (info.Type == &type) return info.Data.get();
+  return nullptr;
+}
+
+CorvanelSaveData* CorvanelSave::GetSaveInfoByType(const ClassInfo* type) const {
+  if (!type) return nullptr;
+  if (!type->IsA(CorvanelSaveData::StaticClass()))
+    log::Error("{} must derived from SaveData. Or:\nit is no save class", type->name);
+  return Find(*type);
+}
+
+void CorvanelSave::SaveAll(SaveType saveType) {
+  if (!IsSaveAvailable.Result()) return ReleaseWaiting();
+  OnStartSavingEvent();
+  if (OwnCorvanelSaveData* own = OwnSaveData()) own->SaveDate = CommonDateManager::Instance().Now();
+  Write(_infos, saveType);
+}
+
+Task<> CorvanelSave::SaveAllAsync(SaveType saveType) {
+  if (!_saveTask) _saveTask.emplace();
+  Task<> finished = _saveTask->Wait();  // two overlapping calls share it
+  SaveAll(saveType);
+  return finished;
+}
+
+void CorvanelSave::SaveExit() {
+  OnExitSavingEvent();
+  SaveAll(SaveType::FileSystem);
+}
+
+void CorvanelSave::Write(std::span<CorvanelSaveInfo> infos, SaveType saveType) {
+  std::vector<ISaveProxy*> targets;
+  for (const auto& proxy : _allSaveProxies)
+    if (HasCommon(proxy->SaveType(), saveType)) targets.push_back(proxy.get());
+  for (const CorvanelSaveInfo& info : infos) SaveUtils::SaveInfo(info, targets);
+  Finish(std::move(targets));
+}
+
+void CorvanelSave::Finish(std::vector<ISaveProxy*> targets) {
+  if (_saveTask)
+    FinishAsync(std::move(targets));
+  else
+    for (ISaveProxy* target : targets) target->SaveFinish();
+}
+
+Task<> CorvanelSave::FinishAsync(std::vector<ISaveProxy*> targets) {
+  for (ISaveProxy* target : targets) co_await target->SaveFinishAsync();
+  ReleaseWaiting();
+}
+
+void CorvanelSave::ReleaseWaiting() {
+  if (const auto waiting = std::exchange(_saveTask, std::nullopt)) waiting->Set();
+}
+
+Task<> CorvanelSave::ClearAllData() {
+  for (const auto& proxy : _allSaveProxies) {
+    try {
+      co_await proxy->DeleteAll();
+    } catch (const std::exception& error) {
+      log::Error("{}{}", SaveUtils::Tag, error.what());
+    }
+  }
+  // A second call finds nothing left and must not forget what the first one took away.
+  if (!_infos.empty()) _cleared = std::make_shared<Cleared>(std::move(_infos), Preferences::OfGame().GetAll());
+  Preferences::OfGame().DeleteAll();
+  _infos.clear();
+}
+
+void CorvanelSave::RestoreClearedData() {
+  if (const auto cleared = std::exchange(_cleared, nullptr)) {
+    _infos = std::move(cleared->infos);
+    Preferences::OfGame().SetAll(std::move(cleared->preferences));
+  }
+  IsSaveAvailable.RemoveValue(kDeletionGate);
+  SaveAll(SaveType::All);
+}
+
+void CorvanelSave::ClearLocalSaveDate() {
+  for (CorvanelSaveInfo& info : _infos) {
+    if (info.Type != &OwnCorvanelSaveData::StaticClass()) continue;
+    static_cast<OwnCorvanelSaveData&>(*info.Data).SaveDate = DateTime::Minimum();
+    Write({&info, 1}, SaveType::FileSystem);
+  }
+}
+
+}  // namespace game

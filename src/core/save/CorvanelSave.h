@@ -1,0 +1,75 @@
+#pragma once
+#include "core/lifecycle/Singleton.h"
+#include "core/save/SaveProxy.h"
+#include "core/values/BoolValuesList.h"
+
+namespace game {
+
+/// Owns the one save object of every save class, loads all of them at the start and writes them when the game pauses.
+///
+///   WalletSaveData& wallet = *CorvanelSave::Instance().GetData<WalletSaveData>();
+///   wallet.Coins += 5;
+class CorvanelSave : public Singleton<CorvanelSave> {
+ public:
+  /// Raised at the start of every save of all classes.
+  Event<> OnStartSavingEvent;
+  /// The game pauses: the moment to put last values into save objects.
+  Event<> OnExitSavingEvent;
+
+  /// Everything is there when the task has ended. Once a run, and again after each restart.
+  Task<> LoadingAwait();
+
+  /// None before loading has begun, and after all data was deleted.
+  template <class T>
+  T* GetData() const {
+    return static_cast<T*>(Find(T::StaticClass()));
+  }
+  /// The same for a class that is known at run time only; complains about one that is no save class.
+  CorvanelSaveData* GetSaveInfoByType(const ClassInfo* type) const;
+
+  void SaveAll(SaveType saveType);
+  void SaveAllForce(SaveType saveType) { SaveAll(saveType); }
+  /// Ends when every chosen place has finished, or at once when saving is closed.
+  [[clang::coro_wrapper]] Task<> SaveAllAsync(SaveType saveType);
+
+  /// Deletes everything that is stored, preferences included. `GetData` gives none from then on.
+  Task<> ClearAllData();
+  /// After a deletion that could not be completed elsewhere: all data is back, and saving open again.
+  void RestoreClearedData();
+  /// Makes the copy in the cloud win at the next start. Works also while saving is closed.
+  void ClearLocalSaveDate();
+
+  OwnCorvanelSaveData* OwnSaveData() const { return GetData<OwnCorvanelSaveData>(); }
+  /// No data of this save system was found at the start.
+  bool IsMigrationLaunch() const { return _isMigrationLaunch; }
+  /// Saving is open while all contributions are true.
+  AndBoolValuesList IsSaveAvailable;
+
+  void ApplicationTryExitEventForSaving() { SaveExit(); }
+
+ private:
+  using Infos = std::vector<CorvanelSaveInfo>;
+
+  CorvanelSaveData* Find(const ClassInfo& type) const;
+  void CreateInfos();
+  Task<> InitializeProxies();
+  Task<> Load();
+  void ProcessVersions();
+  void SaveExit();
+  void Write(std::span<CorvanelSaveInfo> infos, SaveType saveType);
+  void Finish(std::vector<ISaveProxy*> targets);
+  Task<> FinishAsync(std::vector<ISaveProxy*> targets);
+  void ReleaseWaiting();
+
+  Infos _infos;
+  std::vector<std::unique_ptr<ISaveProxy>> _allSaveProxies;
+  ISaveProxy* _loadProxy = nullptr;
+  DateTime _localDate;
+  std::optional<Signal> _saveTask;
+  bool _isMigrationLaunch = false;
+
+  struct Cleared;
+  std::shared_ptr<Cleared> _cleared;
+};
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#pragma once
+#include "core/save/SaveProxy.h"
+
+namespace game {
+
+/// Keeps each class in a file of its own. Files are replaced as a whole.
+class FileSaveProxy : public ISaveProxy {
+ public:
+  game::SaveType SaveType() const override { return SaveType::FileSystem; }
+  void SaveInfo(const std::string& json, const CorvanelSaveInfo& info) override { SaveImpl(json, info.FilePath); }
+  Task<std::string> Load(const CorvanelSaveInfo& info) override;
+  Task<> Delete(const CorvanelSaveInfo& info) override;
+  Task<> DeleteAll() override;
+
+ protected:
+  virtual void SaveImpl(const std::string& text, const std::string& path) = 0;
+  virtual std::string LoadImpl(const std::string& path) = 0;
+};
+
+/// The length of the text in groups of 7 bits, lowest first, then the text. Also reads the form of earlier versions:
+/// one string in the MS-NRBF format.
+class BinaryFileSaveProxy : public FileSaveProxy {
+ public:
+  std::string Name() const override { return "BinaryFileSaveProxy"; }
+
+ protected:
+  void SaveImpl(const std::string& text, const std::string& path) override;
+  std::string LoadImpl(const std::string& path) override;
+};
+
+/// The bare text, for tools.
+class DefaultFileSaveProxy : public FileSaveProxy {
+ public:
+  std::string Name() const override { return "DefaultFileSaveProxy"; }
+
+ protected:
+  void SaveImpl(const std::string& text, const std::string& path) override;
+  std::string LoadImpl(const std::string& path) override;
+};
+
+}  // namespace game

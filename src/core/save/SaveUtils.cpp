@@ -1,0 +1,107 @@
+#include "core/save/SaveUtils.h"
+
+#include "engine/platform/Folders.h"
+#include "engine/platform/Preferences.h"
+
+namespace game {
+namespace {
+
+void ReportBroken(const ISaveProxy& target, const CorvanelSaveInfo& info, const std::string& text,
+                  const char* message) {
+  log::Error("{}. Cannot deserialize {}\nJSON:{}\nMessage:{}", SaveUtils::Tag, info.FilePath, text, message);
+  if (target.SaveType() == SaveType::FileSystem) SaveUtils::KeepDamaged(info.FilePath, message);
+}
+
+}  // namespace
+
+void SaveUtils::GetSaveTypes(const std::function<void(const ClassInfo&)>& callback) {
+  for (const ClassInfo* type : ClassesOf(CorvanelSaveData::StaticClass()))
+    if (type->create) callback(*type);
+}
+
+bool SaveUtils::TryCreateSaveInfo(const ClassInfo& type, CorvanelSaveInfo& info) {
+  std::unique_ptr<Object> made(type.create ? type.create() : nullptr);
+  auto* data = dynamic_cast<CorvanelSaveData*>(made.get());
+  if (!data) return false;
+  made.release();
+  info.Data.reset(data);
+  info.Type = &type;
+  info.Key = type.name;
+  info.FilePath = GetFilePath(type);
+  info.Fields.clear();
+  // A derived class's field hides one of the same name in its base.
+  for (const ClassInfo* part = &type; part; part = part->base)
+    for (const FieldInfo& field : part->fields)
+      if (std::none_of(info.Fields.begin(), info.Fields.end(), [&](auto* known) { return known->name == field.name; }))
+        info.Fields.push_back(&field);
+  return true;
+}
+
+std::string SaveUtils::GetFilePath(const ClassInfo& type) {
+  return Folders::Data() / fmt::format("{}{}", type.fullName, FileExt);
+}
+
+std::string SaveUtils::GetSaveJSON(const CorvanelSaveInfo& info) {
+  return SaveText::Write(info.Fields, info.Data.get());
+}
+
+void SaveUtils::SaveInfo(const CorvanelSaveInfo& info, std::span<ISaveProxy* const> targets) {
+  const std::string json = GetSaveJSON(info);
+  for (ISaveProxy* target : targets) {
+    try {
+      target->SaveInfo(json, info);
+    } catch (const std::system_error& error) {
+      log::Error("{}Can't save. NO SPACE! {}", Tag, error.what());
+    } catch (const std::exception& error) {
+      log::Error("{}Can't save {}: {}", Tag, info.Key, error.what());
+    }
+  }
+}
+
+Task<std::shared_ptr<SaveText>> SaveUtils::TryLoadData(ISaveProxy& target, const CorvanelSaveInfo& info) {
+  const std::string text = co_await target.Load(info);
+  if (text.empty()) co_return nullptr;
+  try {
+    co_return std::make_shared<SaveText>(text);
+  } catch (const std::exception& error) {
+    ReportBroken(target, info, text, error.what());
+  }
+  co_return nullptr;
+}
+
+Task<bool> SaveUtils::LoadInfo(CorvanelSaveInfo& info, ISaveProxy& target) {
+  const std::shared_ptr<SaveText> text = co_await TryLoadData(target, info);
+  if (!text) co_return false;
+  for (const FieldInfo* field : info.Fields) text->Fill(*field, info.Data.get());
+  info.IsLoaded = true;
+  info.Data->LoadFinish();
+  co_return true;
+}
+
+Task<DateTime> SaveUtils::LoadSaveDate(ISaveProxy& target, const CorvanelSaveInfo& info) {
+  const std::shared_ptr<SaveText> text = co_await TryLoadData(target, info);
+  DateTime date;
+  if (text) DateTime::Parse(text->TextOf(OwnCorvanelSaveData::SaveDateKey).value_or(""), date);
+  co_return date;
+}
+
+void SaveUtils::RemoveFiles(std::string_view ext) {
+  for (const auto& entry : std::filesystem::directory_iterator(Folders::Data()))
+    if (entry.is_regular_file() && entry.path().filename().string().find(ext) != std::string::npos)
+      std::filesystem::remove(entry.path());
+}
+
+void SaveUtils::RemoveCorvanelFiles() {
+  RemoveFiles(FileExt);
+  Preferences::OfGame().DeleteAll();
+}
+
+void SaveUtils::KeepDamaged(const std::filesystem::path& file, std::string_view reason) {
+  const std::filesystem::path kept = file.string() + ".damaged";
+  std::error_code error;
+  std::filesystem::copy_file(file, kept, std::filesystem::copy_options::overwrite_existing, error);
+  log::Warning("{} cannot be read: {}. The game starts this part anew{}", file.string(), reason,
+               error ? "" : " and keeps the file as " + kept.filename().string());
+}
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#pragma once
+#include "core/save/SaveProxy.h"
+#include "core/save/SaveText.h"
+
+namespace game {
+
+/// How save objects become text and back, and where their files are.
+struct SaveUtils {
+  static constexpr std::string_view Tag = "========Save: ";
+  static constexpr std::string_view FileExt = ".corvsave";
+
+  /// Every save class of the program, the base included, in an order that is fixed for a build.
+  static void GetSaveTypes(const std::function<void(const ClassInfo&)>& callback);
+  /// False when no object of this class can be made.
+  static bool TryCreateSaveInfo(const ClassInfo& type, CorvanelSaveInfo& info);
+  static std::string GetFilePath(const ClassInfo& type);
+  static std::string GetSaveJSON(const CorvanelSaveInfo& info);
+  static void SaveInfo(const CorvanelSaveInfo& info, std::span<ISaveProxy* const> targets);
+
+  /// None when nothing usable is stored. Broken text is reported, and its file kept beside.
+  static Task<std::shared_ptr<SaveText>> TryLoadData(ISaveProxy& target, const CorvanelSaveInfo& info);
+  /// Fills the object's fields; whether anything was stored.
+  static Task<bool> LoadInfo(CorvanelSaveInfo& info, ISaveProxy& target);
+  /// The minimum date when the place holds none.
+  static Task<DateTime> LoadSaveDate(ISaveProxy& target, const CorvanelSaveInfo& info);
+
+  /// Every file of the data folder whose name contains this.
+  static void RemoveFiles(std::string_view ext);
+  /// All that this device keeps of the game, preferences included.
+  static void RemoveCorvanelFiles();
+  /// Copies a file that cannot be read, since the next save replaces it, and says so in the log.
+  static void KeepDamaged(const std::filesystem::path& file, std::string_view reason);
+};
+
+}  // namespace game

@@ -1,0 +1,123 @@
+#include "standins/CloudServices.h"
+
+#include "engine/platform/Device.h"
+#include "engine/platform/Folders.h"
+#include "engine/platform/Preferences.h"
+#include "engine/platform/SafeFile.h"
+
+namespace game {
+namespace {
+
+constexpr const char* kSessionKey = "player";
+constexpr std::string_view kPlayerFile = "player.txt";  // one linked identity a line
+constexpr std::string_view kValueExt = ".value";
+
+/// Which player this device has; not the game's to delete.
+Preferences& Session() {
+  static Preferences& session = *new Preferences("cloud-session");
+  return session;
+}
+
+std::filesystem::path Players() { return Folders::Services() / "cloud"; }
+
+tasks::WaitFor Answer() {
+  if (Device::Reachability() == Reachability::None) throw std::runtime_error("the cloud cannot be reached");
+  return Frames(2);
+}
+
+CloudPlayer ReadPlayer(const std::string& id) {
+  CloudPlayer player{id, {}};
+  const std::string text = SafeFile::Read(Players() / id / kPlayerFile).value_or("");
+  for (std::string_view rest = text; !rest.empty();) {
+    const std::string_view line = rest.substr(0, rest.find('\n'));
+    rest.remove_prefix(std::min(line.size() + 1, rest.size()));
+    player.identities.emplace_back(line);
+  }
+  return player;
+}
+
+/// Names come from the game's classes; anything else must not lead out of the player's folder.
+std::string FileName(const std::string& key) {
+  const auto isSafe = [](unsigned char letter) { return std::isalnum(letter) || letter == '_' || letter == '-'; };
+  if (key.empty() || !std::all_of(key.begin(), key.end(), isSafe))
+    throw std::invalid_argument("\"" + key + "\" is no key of the cloud");
+  return key + std::string(kValueExt);
+}
+
+}  // namespace
+
+CloudServices& CloudServices::Instance() {
+  static CloudServices services;
+  return services;
+}
+
+Task<CloudPlayer> CloudServices::SignInAnonymously() {
+  co_await Answer();
+  std::string id = Session().GetText(kSessionKey);
+  if (id.empty() || !std::filesystem::exists(Players() / id)) {
+    id = fmt::format("{:016x}", std::hash<std::string>()(Device::Id() + std::to_string(Time::UtcMicroseconds())));
+    Session().SetText(kSessionKey, id);
+    Session().Save();
+    _player = CloudPlayer{id, {}};
+    WritePlayer();
+  }
+  _player = ReadPlayer(id);
+  co_return *_player;
+}
+
+void CloudServices::SignOut() {
+  _player.reset();
+  Session().DeleteAll();
+  Session().Save();
+}
+
+Task<> CloudServices::DeleteAccount() {
+  co_await Answer();
+  std::filesystem::remove_all(PlayerFolder());
+  SignOut();
+}
+
+Task<> CloudServices::LinkIdentity(std::string identity) {
+  co_await Answer();
+  PlayerFolder();  // throws without a player
+  _player->identities.push_back(std::move(identity));
+  WritePlayer();
+}
+
+Task<> CloudServices::Save(std::map<std::string, std::string> values) {
+  co_await Answer();
+  for (const auto& [key, value] : values) SafeFile::Write(PlayerFolder() / FileName(key), value);
+}
+
+Task<std::map<std::string, std::string>> CloudServices::LoadAll() {
+  co_await Answer();
+  std::map<std::string, std::string> values;
+  for (const auto& entry : std::filesystem::directory_iterator(PlayerFolder()))
+    if (entry.path().extension() == kValueExt)
+      values[entry.path().stem().string()] = SafeFile::Read(entry.path()).value_or("");
+  co_return values;
+}
+
+Task<> CloudServices::Delete(std::string key) {
+  co_await Answer();
+  std::filesystem::remove(PlayerFolder() / FileName(key));
+}
+
+Task<> CloudServices::DeleteAll() {
+  co_await Answer();
+  for (const auto& [key, value] : co_await LoadAll()) std::filesystem::remove(PlayerFolder() / FileName(key));
+}
+
+std::filesystem::path CloudServices::PlayerFolder() const {
+  if (!_player) throw std::runtime_error("nobody is signed in to the cloud");
+  return Players() / _player->id;
+}
+
+void CloudServices::WritePlayer() const {
+  std::filesystem::create_directories(PlayerFolder());
+  std::string text;
+  for (const std::string& identity : _player->identities) text += identity + "\n";
+  SafeFile::Write(PlayerFolder() / kPlayerFile, text);
+}
+
+}  // namespace game

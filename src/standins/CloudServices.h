@@ -1,0 +1,40 @@
+#pragma once
+#include "core/Engine.h"
+
+namespace game {
+
+/// A player as the cloud knows them.
+struct CloudPlayer {
+  std::string id;
+  std::vector<std::string> identities;  // linked social accounts; none for an anonymous player
+};
+
+/// Stands in for the cloud: players and what they keep there, as files in the services folder, which two games may
+/// share. Like the real one it answers later, and not at all without a network. It remembers this device's player.
+class CloudServices {
+ public:
+  static CloudServices& Instance();
+
+  /// Resumes this device's player, or makes a new anonymous one.
+  Task<CloudPlayer> SignInAnonymously();
+  /// Forgets nothing but which player this device has.
+  void SignOut();
+  /// With all that the signed-in player keeps.
+  Task<> DeleteAccount();
+  Task<> LinkIdentity(std::string identity);
+  const std::optional<CloudPlayer>& Player() const { return _player; }
+
+  // What the signed-in player keeps: a text for each key.
+  Task<> Save(std::map<std::string, std::string> values);
+  Task<std::map<std::string, std::string>> LoadAll();
+  Task<> Delete(std::string key);
+  Task<> DeleteAll();
+
+ private:
+  std::filesystem::path PlayerFolder() const;
+  void WritePlayer() const;
+
+  std::optional<CloudPlayer> _player;
+};
+
+}  // namespace game

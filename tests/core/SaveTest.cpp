@@ -1,0 +1,222 @@
+#include <sys/wait.h>
+
+#include <csignal>
+
+#include "accounts/AuthService.h"
+#include "core/loop/CommonDateManager.h"
+#include "core/save/CorvanelSave.h"
+#include "core/save/EarlierStorage.h"
+#include "core/save/SaveUtils.h"
+#include "engine/platform/App.h"
+#include "engine/platform/Preferences.h"
+#include "engine/platform/SafeFile.h"
+#include "standins/CloudServices.h"
+#include "tests/GameFixture.h"
+
+using namespace game;
+
+namespace {
+
+class WalletSaveData : public CorvanelSaveData {
+  FIELDS(WalletSaveData, CorvanelSaveData, Coins, Owner)
+ public:
+  int32_t Coins = 100;
+  std::string Owner;
+  std::vector<std::string> Steps;
+
+  int32_t CurrentVersion() const override { return 1; }
+  void Create() override { Steps.push_back("create"); }
+  void LoadFinish() override { Steps.push_back("load"); }
+  void SaveMigrate() override {
+    Steps.push_back("migrate");
+    Coins = EarlierStorage::Get("coins", Coins);
+  }
+  void ProcessApplicationUpdate(const AppVersion& old, const AppVersion& next) override {
+    Steps.push_back(old.Version() + ">" + next.Version());
+  }
+
+ protected:
+  void ProcessLocalUpdate(int32_t oldVersion, int32_t) override { Steps.push_back("from " + ToText(oldVersion)); }
+};
+REGISTER(WalletSaveData)
+
+using Steps = std::vector<std::string>;
+
+class SaveTest : public GameTest {
+ protected:
+  static CorvanelSave& Load() {
+    CorvanelSave& save = CorvanelSave::Instance();
+    const Task<> loading = save.LoadingAwait();
+    for (int i = 0; i < 20 && !loading.IsDone(); ++i) RunFrames();
+    EXPECT_EQ(loading.Status(), TaskStatus::Completed);
+    return save;
+  }
+  static CorvanelSave& LoadAgain() {
+    Restart();
+    return Load();
+  }
+  static WalletSaveData& Wallet() { return *CorvanelSave::Instance().GetData<WalletSaveData>(); }
+  static std::filesystem::path File(const char* name) { return Folders::Data() / (std::string(name) + ".corvsave"); }
+  static void SignIn(const char* identity) {
+    const Task<> first = AuthService::Instance().LoadingAwait();
+    RunFrames(5);
+    const Task<> linked = CloudServices::Instance().LinkIdentity(identity);
+    RunFrames(5);
+    const Task<> second = AuthService::Instance().LoadingAwait();
+    RunFrames(5);
+    ASSERT_TRUE(AuthService::Instance().IsSignedIn.Value());
+  }
+};
+
+TEST_F(SaveTest, ALaunchTakesEachObjectThroughItsStages) {
+  EXPECT_TRUE(Load().IsMigrationLaunch());
+  EXPECT_EQ(Wallet().Steps, (Steps{"create", "migrate", "from 0"}));
+  Wallet().Coins = 7;
+  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+  EXPECT_EQ(SafeFile::Read(File("WalletSaveData")), "+{\"Coins\":7,\"Owner\":\"\",\"SaveVersionIndex\":1}");
+
+  EXPECT_FALSE(LoadAgain().IsMigrationLaunch());
+  EXPECT_EQ(Wallet().Steps, (Steps{"load", "create"}));
+  EXPECT_EQ(Wallet().Coins, 7);
+
+  CorvanelSave::Instance().OwnSaveData()->SaveVersion = "0.0.1";
+  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+  LoadAgain();
+  EXPECT_EQ(Wallet().Steps, (Steps{"load", "create", "0.0.1>" + App::Version()}));
+}
+
+TEST_F(SaveTest, ThePauseSavesAndAClosedGateDoesNot) {
+  Load().OnExitSavingEvent.Add(&owner, [] { Wallet().Coins = 55; });
+  Frame::SetPaused(true);
+  Frame::SetPaused(false);
+  LoadAgain();
+  EXPECT_EQ(Wallet().Coins, 55);
+  CorvanelSave::Instance().IsSaveAvailable.SetValue("restart", false);
+  Wallet().Coins = 1;
+  EXPECT_TRUE(CorvanelSave::Instance().SaveAllAsync(SaveType::All).IsDone());
+  LoadAgain();
+  EXPECT_EQ(Wallet().Coins, 55);
+}
+
+TEST_F(SaveTest, OneBrokenFileCostsOnlyItselfAndIsKept) {
+  for (const std::string& damage : {std::string("\x05{\"Co"), std::string("\x04{\"C:"), std::string("\0\0", 2)}) {
+    Load();
+    Wallet().Coins = 3;
+    CorvanelSave::Instance().OwnSaveData()->SaveDate = {};
+    CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+    std::ofstream(File("WalletSaveData"), std::ios::binary) << damage;
+    EXPECT_FALSE(LoadAgain().IsMigrationLaunch());
+    EXPECT_EQ(Wallet().Coins, 100);
+    EXPECT_EQ(SafeFile::Read(File("WalletSaveData").string() + ".damaged"), damage);
+  }
+  errors.clear();
+}
+
+TEST_F(SaveTest, ALostFileOfTheSaveSystemBringsNoMigration) {
+  SafeFile::Write(Folders::Data() / "earlier-storage.json", R"({"coins":42})");
+  Load();
+  EXPECT_EQ(Wallet().Coins, 42);
+  Wallet().Coins = 1000;
+  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+  std::filesystem::remove(File("Corvanel.Save.OwnCorvanelSaveData"));
+  EXPECT_FALSE(LoadAgain().IsMigrationLaunch());
+  EXPECT_EQ(Wallet().Coins, 1000);
+}
+
+TEST_F(SaveTest, ReadsFilesOfTheEarlierForm) {
+  static constexpr char start[] = "\0\1\0\0\0\xff\xff\xff\xff\1\0\0\0\0\0\0\0\x06\1\0\0\0";
+  const std::string text = R"({"Coins":12,"Owner":"Old"})";
+  std::ofstream(File("WalletSaveData"), std::ios::binary)
+      << std::string(start, sizeof start - 1) << char(text.size()) << text << '\x0b';
+  Load();
+  EXPECT_EQ(Wallet().Coins, 12);
+  EXPECT_EQ(Wallet().Owner, "Old");
+}
+
+TEST_F(SaveTest, ACopyInTheCloudWinsWhenItIsNewer) {
+  SignIn("friend");
+  Load();
+  const std::filesystem::path stored = Folders::Services() / "cloud" / CloudServices::Instance().Player()->id;
+  const struct {
+    const char* what;
+    double secondsBehind;  // of the local copy
+    bool isInCloud;
+    bool isAccountChanged;
+    int coins;
+  } cases[] = {
+      {"the same age: this device", 0, true, false, 300},
+      {"a little newer: this device", 4, true, false, 300},
+      {"newer: the cloud", 10, true, false, 200},
+      {"newer, but it lacks the class: this device", 10, false, false, 300},
+      {"another account: the cloud", 10, true, true, 200},
+      {"another account that lacks the class: a new beginning", 10, false, true, 100},
+  };
+  for (const auto& one : cases) {
+    Wallet().Coins = 300;
+    CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+    if (one.isAccountChanged) CorvanelSave::Instance().ClearLocalSaveDate();
+    RunFrames(int(one.secondsBehind * 60) + 1);
+    Wallet().Coins = 200;
+    const Task<> saved = CorvanelSave::Instance().SaveAllAsync(SaveType::Remote);
+    RunFrames(5);
+    ASSERT_TRUE(saved.IsDone());
+    if (!one.isInCloud) std::filesystem::remove(stored / "WalletSaveData.value");
+
+    Restart();
+    const Task<> signedIn = AuthService::Instance().LoadingAwait();
+    RunFrames(5);
+    Load();
+    EXPECT_EQ(Wallet().Coins, one.coins) << one.what;
+  }
+}
+
+TEST_F(SaveTest, AFailedDeletionGivesEverythingBack) {
+  Load();
+  Wallet().Coins = 9;
+  Preferences::OfGame().SetInt("level", 4);
+  CorvanelSave& save = CorvanelSave::Instance();
+  save.IsSaveAvailable.SetValue("delete_account", false);
+  for (int i = 0; i < 2; ++i) {  // the account's deletion clears twice
+    const Task<> cleared = save.ClearAllData();
+    RunFrames(5);
+    ASSERT_TRUE(cleared.IsDone());
+  }
+  errors.clear();  // nobody is signed in to the cloud
+  EXPECT_EQ(save.GetData<WalletSaveData>(), nullptr);
+  EXPECT_FALSE(std::filesystem::exists(File("WalletSaveData")));
+  EXPECT_EQ(Preferences::OfGame().GetInt("level"), 0);
+  save.RestoreClearedData();
+  EXPECT_EQ(Preferences::OfGame().GetInt("level"), 4);
+  LoadAgain();
+  EXPECT_EQ(Wallet().Coins, 9);
+}
+
+TEST_F(SaveTest, KilledAtAnyMomentItKeepsTheOldOrTheNew) {
+  Load();
+  Wallet().Owner = std::string(20'000, '0');
+  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+  int kills = 0;
+  for (; kills < 300; ++kills) {
+    const pid_t child = fork();
+    if (child == 0) {
+      for (char mark = '1';; mark = mark == '9' ? '1' : char(mark + 1)) {
+        Wallet().Owner = std::string(20'000, mark);
+        Wallet().Coins = mark;
+        CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+      }
+    }
+    usleep(useconds_t(200 + kills * 37 % 4000));
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    for (const auto& entry : std::filesystem::directory_iterator(Folders::Data())) {
+      if (entry.path().extension() != ".corvsave") continue;
+      const std::string bytes = SafeFile::Read(entry.path()).value();
+      const size_t begin = bytes.find('{');
+      ASSERT_NE(begin, bytes.npos) << entry.path();
+      ASSERT_NO_THROW(SaveText(std::string_view(bytes).substr(begin))) << entry.path();
+    }
+  }
+  RecordProperty("kills", kills);
+}
+
+}  // namespace
