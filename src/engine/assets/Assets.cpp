@@ -65,6 +65,8 @@ void Assets::SetFolders(std::vector<fs::path> folders) {
   The().listed = false;
 }
 
+fs::path Assets::ShippedFolder() { return The().folders.empty() ? fs::path() : The().folders.front(); }
+
 void Assets::AddLoader(std::string extension, Loader loader) { The().loaders[std::move(extension)] = loader; }
 
 Object* Assets::Find(std::string_view path, bool mustExist) {

@@ -30,6 +30,8 @@ struct AssetError : std::runtime_error {
 class Assets {
  public:
   static void SetFolders(std::vector<std::filesystem::path> folders);
+  /// The first of them, where the game's own assets are.
+  static std::filesystem::path ShippedFolder();
 
   /// The asset, the template's root object, or the first fitting component on it. Throws an AssetError when there is no
   /// such file, when it is broken or when it holds something else.

@@ -1,0 +1,14 @@
+#include "core/loop/NetworkManager.h"
+
+#include "engine/platform/Device.h"
+
+namespace game {
+
+Task<> NetworkManager::Watch() {
+  for (;;) {
+    HasNetwork.SetValue(Device::Reachability() != Reachability::None);
+    co_await RealSeconds(CheckFrequency);
+  }
+}
+
+}  // namespace game
