@@ -1,6 +1,5 @@
 #include "core/config/AssetLink.h"
 
-#include "core/loop/DelayManager.h"
 #include "core/loop/Waits.h"
 #include "engine/platform/SafeFile.h"
 
@@ -88,17 +87,23 @@ Object* ResourceAssetLink::LoadAsset() {
 }
 
 void ResourceAssetLink::LoadAssetAsync(int loadId) {
-  if (!IsResource()) return CompleteLoadAsync(loadId, LoadAsset());
-  // Text assets load within a fraction of a frame; the callers still get the answer later, as they expect.
-  DelayManager::Instance().ExecuteInOneFrame({this, [this, loadId] {
-                                                Object* loaded = nullptr;
-                                                try {
-                                                  loaded = LoadAsset();
-                                                } catch (const std::exception& error) {
-                                                  log::Error("{}", error.what());
-                                                }
-                                                CompleteLoadAsync(loadId, loaded);
-                                              }});
+  if (IsResource())
+    LoadInNextFrame(loadId);
+  else
+    CompleteLoadAsync(loadId, LoadAsset());
+}
+
+// Text assets load within a fraction of a frame; the callers still get the answer later, as they expect. A task of its
+// own, since a restart stops all common delays while the new loading scene already waits for its pictures.
+Task<> ResourceAssetLink::LoadInNextFrame(int loadId) {
+  co_await NextFrame();
+  Object* loaded = nullptr;
+  try {
+    loaded = LoadAsset();
+  } catch (const std::exception& error) {
+    log::Error("{}", error.what());
+  }
+  CompleteLoadAsync(loadId, loaded);
 }
 
 void ResourceAssetLink::UnloadDefault() { Assets::Release(ResourcePath()); }

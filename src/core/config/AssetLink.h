@@ -75,6 +75,9 @@ class ResourceAssetLink : public AssetLinkBase {
   Object* LoadAsset() override;
   void LoadAssetAsync(int loadId) override;
   void UnloadDefault() override;
+
+ private:
+  Task<> LoadInNextFrame(int loadId);
 };
 
 /// The ids of all assets, from the file "guids" that the build writes beside them.

@@ -369,9 +369,12 @@ struct TextFile::Work {
         const Json* name = json.is_string()                             ? &json
                            : json.is_object() && json.contains("class") ? &json["class"]
                                                                         : nullptr;
-        if (!name || !name->is_string())
+        // Where there is but one kind, nobody has to name it.
+        const bool isOnlyKind = !name && json.is_object() && ClassesOf(*type.target()).size() == 1;
+        if (!isOnlyKind && (!name || !name->is_string()))
           return expected(fmt::format("{{\"class\": a kind of {}, ...}}", type.target()->name));
-        const ClassInfo* info = FindKind(name->get_ref<const std::string&>(), *type.target());
+        const ClassInfo* info =
+            isOnlyKind ? type.target() : FindKind(name->get_ref<const std::string&>(), *type.target());
         if (!info)
           info =
               FindClassFor(name->get<std::string>(), *type.target(), json.is_string() ? place : Place{&place, "class"});

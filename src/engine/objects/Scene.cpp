@@ -29,6 +29,7 @@ struct SceneLoad::Work {
   TextFile file;
   std::string name;
   LoadMode mode;
+  bool isInBackground = false;
   size_t built = 0;
   uint64_t begunInFrame = Time::FrameCount();
 };
@@ -115,6 +116,12 @@ std::shared_ptr<SceneLoad> Scenes::Load(const std::string& name, LoadMode mode) 
   return load;
 }
 
+std::shared_ptr<SceneLoad> Scenes::LoadInBackground(const std::string& name, LoadMode mode) {
+  auto load = Load(name, mode);
+  load->_work->isInBackground = true;
+  return load;
+}
+
 // Loads go on one after another, in the order in which they began.
 void Scenes::Advance() {
   State& state = The();
@@ -128,6 +135,7 @@ void Scenes::Advance() {
   while (work.built < work.file.RootCount()) {
     work.file.ReadNext();
     load._progress = 0.9f * float(++work.built) / float(work.file.RootCount());
+    if (!work.isInBackground) continue;
     // A fixed clock must not ask how fast the machine is: it counts objects.
     if (Time::IsFixed() ? work.built % 8 == 0 : Time::Precise() - begin > kBuildSeconds) break;
   }

@@ -24,7 +24,7 @@ class Scene final : public Object {
   bool _isKept = false;
 };
 
-/// A scene on its way in from `assets/scenes`. It builds in the background and waits at 0.9 while it may not activate.
+/// A scene on its way in. It waits at 0.9 while it may not activate.
 class SceneLoad {
  public:
   ~SceneLoad();
@@ -48,8 +48,10 @@ enum class LoadMode { Single, Additive };
 
 class Scenes {
  public:
-  /// Single: all other scenes end when the new one activates. An unknown name or a broken file throws here.
+  /// Activates in the next frame. Single: all other scenes end then. An unknown name or a broken file throws here.
   static std::shared_ptr<SceneLoad> Load(const std::string& name, LoadMode mode = LoadMode::Single);
+  /// The same, a few milliseconds in each frame, so that what is on the screen keeps moving.
+  static std::shared_ptr<SceneLoad> LoadInBackground(const std::string& name, LoadMode mode = LoadMode::Single);
   static void Unload(Scene& scene);  // at the end of the frame
   /// An empty scene made by code.
   static Scene& Create(std::string name);

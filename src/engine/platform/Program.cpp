@@ -105,7 +105,8 @@ Program::Program(const Game& game, const StartOptions& options) : _game(game), _
     _date.emplace();
   }
   modules::Start();
-  Frame::On(Phase::Input, [this] { PlayScript(); }, -1000);
+  Frame::On(
+      Phase::Input, [this] { PlayScript(); }, -1000);
   Frame::On(Phase::Draw, [this] { Draw(); });
   Frame::Start(options.isFixed, _date ? _date->Start() : 0);
   if (options.seed) Random::Seed(*options.seed);
@@ -118,6 +119,7 @@ Program::Program(const Game& game, const StartOptions& options) : _game(game), _
 
 Program::~Program() {
   Frame::Quit();
+  if (_game.end) _game.end();
   RememberWindow();
   Preferences::OfGame().Save();
   Frame::Clear();

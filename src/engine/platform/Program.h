@@ -13,6 +13,7 @@ struct Game {
   std::string firstScene;
   std::vector<std::filesystem::path> assetFolders;
   std::function<void()> restart;  // inside the running game; may be none
+  std::function<void()> end;      // the game lets go of its managers; may be none
 };
 
 /// The life of the process: start, one frame after another, end.

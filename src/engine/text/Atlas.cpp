@@ -16,6 +16,7 @@ void Atlas::Clear() {
   ++_version;
   _shelves.clear();
   _texture = std::make_unique<Texture>(glm::ivec2(kWidth, _height), _format);
+  Object::Lasting(*_texture);
 }
 
 Atlas::Shelf* Atlas::FindShelf(const glm::ivec2& room) {

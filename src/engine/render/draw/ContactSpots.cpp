@@ -21,7 +21,7 @@ const Texture& SpotTexture() {
         const auto alpha = uint8_t(std::lround((1 - glm::smoothstep(0.2f, 1.f, glm::length(out))) * 255));
         pixels.rgba.insert(pixels.rgba.end(), {0, 0, 0, alpha});
       }
-    return new Texture(std::move(pixels));
+    return &Object::Lasting(*new Texture(std::move(pixels)));
   }();
   return texture;
 }

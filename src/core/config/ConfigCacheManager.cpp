@@ -1,0 +1,17 @@
+#include "core/config/ConfigCacheManager.h"
+
+#include "core/config/GameContainer.h"
+#include "core/loop/DelayManager.h"
+#include "core/loop/MulticallLocker.h"
+#include "levels/LevelProvider.h"
+
+namespace game {
+
+void ConfigCacheManager::PostInitialize() {
+  _delayManager = &game::DelayManager::Instance();
+  _textsSettings = GameContainer::Instance().TextsSettings();
+  _multicallLockerManager = &game::MulticallLockerManager::Instance();
+  LevelsManager::Instance();
+}
+
+}  // namespace game

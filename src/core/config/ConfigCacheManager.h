@@ -1,0 +1,27 @@
+#pragma once
+#include "core/config/TextsSettings.h"
+#include "core/lifecycle/Singleton.h"
+
+namespace game {
+
+class DelayManager;
+class LevelsManager;
+class MulticallLockerManager;
+
+/// Keeps services at hand that feedback asks for all the time, and makes sure that they exist.
+class ConfigCacheManager : public Singleton<ConfigCacheManager> {
+ public:
+  game::TextsSettings* TextsSettings() const { return _textsSettings; }
+  game::DelayManager& DelayManager() const { return *_delayManager; }
+  game::MulticallLockerManager& MulticallLockerManager() const { return *_multicallLockerManager; }
+
+ protected:
+  void PostInitialize() override;
+
+ private:
+  Ref<game::TextsSettings> _textsSettings;
+  Ref<game::DelayManager> _delayManager;
+  Ref<game::MulticallLockerManager> _multicallLockerManager;
+};
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#pragma once
+#include "core/loading/GameInitializeEntity.h"
+
+namespace game {
+
+// The tasks that bring the game up. Which scene runs which, and what waits for what, is configuration.
+
+/// Outside services, sign-in and everything that was saved.
+class ServicesGameInitializeEntity : public GameInitializeEntityBase {
+  FIELDS(ServicesGameInitializeEntity, GameInitializeEntityBase)
+ protected:
+  Task<> Load() override;
+};
+
+/// The managers that everything else relies on. They read what was saved: to be run after the services.
+class CommonStartGameInitializeEntity : public GameInitializeEntityBase {
+  FIELDS(CommonStartGameInitializeEntity, GameInitializeEntityBase)
+ protected:
+  Task<> Load() override;
+};
+
+/// The menu.
+class LocalGameInitializeEntity : public GameInitializeEntityBase {
+  FIELDS(LocalGameInitializeEntity, GameInitializeEntityBase)
+ protected:
+  Task<> Load() override;
+};
+
+}  // namespace game

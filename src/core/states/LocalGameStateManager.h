@@ -1,0 +1,39 @@
+#pragma once
+#include "core/states/GameStateManager.h"
+#include "levels/LevelInfos.h"
+
+namespace game {
+
+/// The game's own changes of state: menu, lobby, a level being played.
+class LocalGameStateManager : public GameStateManager {
+  FIELDS(LocalGameStateManager, GameStateManager)
+ public:
+  /// What the next level shall be; none for the player's own. Both are forgotten in the menu and in the lobby.
+  Ref<CommonLocationInfo> CreateLocationInfo;
+  Ref<CommonLevelInfo> CreateLevelInfo;
+  /// The last main place: menu or lobby.
+  GameState CurrentMainState() const { return _currentMainState; }
+
+  /// Covers the screen, rebuilds what is below for the next state, and uncovers it again. Either callback may be none.
+  void ShowTransition(GameState nextState, const Callback<>& showCallback) {
+    ShowTransition(nextState, {}, showCallback);
+  }
+  void ShowTransition(GameState nextState, const Callback<>& preShowCallback, const Callback<>& showCallback);
+  void CreateLevel();
+  /// The camera of the current level, if it can be switched.
+  void SwitchLevelActivity(bool isActive);
+
+  void Initialize() override;
+
+ private:
+  void ToMenuAwake();
+  void ToMenuBase();
+  void ToArenaBase();
+  void ToGame();
+  void EnterMainPlace(GameState state, bool isLevelActive);
+  void ShowTransitionCallback(GameState nextState);
+
+  GameState _currentMainState = GameState::None;
+};
+
+}  // namespace game

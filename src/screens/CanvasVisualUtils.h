@@ -1,0 +1,13 @@
+#pragma once
+#include "screens/CanvasVisualInfos.h"
+
+namespace game {
+
+/// Tells analytics what happens in windows.
+struct CanvasVisualUtils {
+  static void SendOpen(const ICanvasVisual& visual) { SendAction(visual, "open"); }
+  static void SendClose(const ICanvasVisual& visual) { SendAction(visual, "close"); }
+  static void SendAction(const ICanvasVisual& visual, const std::string& action);
+};
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "screens/MenuScreen.h"
+
+namespace game {
+
+REGISTER(MenuScreen)
+
+}  // namespace game

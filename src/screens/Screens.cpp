@@ -1,0 +1,38 @@
+#include "screens/Screens.h"
+
+#include "engine/ui/controls/Button.h"
+#include "screens/ScreensManager.h"
+
+namespace game {
+
+REGISTER(ScreenBase)
+REGISTER(PopupBase)
+REGISTER(UiBlocker)
+
+void PopupBase::Create() {
+  CanvasVisualBase::Create();
+  _sourceSorting = SortingOrder();
+}
+
+void PopupBase::ShowImpl() {
+  for (const auto& button : _closeButtons)
+    if (button) button->onClick.Add(this, &PopupBase::CloseInteract);
+}
+
+void PopupBase::HideImpl() {
+  for (const auto& button : _closeButtons)
+    if (button) button->onClick.Remove(this, &PopupBase::CloseInteract);
+  OnClosedViaButton.Clear();
+}
+
+void PopupBase::HideFinishImpl() { SetSortingOrder(_sourceSorting); }
+
+void PopupBase::ClosePopup() { ScreensManager::Instance().HidePopup(this); }
+
+void PopupBase::CloseInteract() {
+  CloseButtonClicked();
+  OnClosedViaButton();
+  ClosePopup();
+}
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#pragma once
+#include "screens/CanvasVisualBase.h"
+
+namespace engine {
+class Button;
+}
+
+namespace game {
+
+/// The main visual of a moment of the game: one at a time.
+class ScreenBase : public CanvasVisualBase {
+  FIELDS(ScreenBase, CanvasVisualBase, _desiredNestingIndex)
+ public:
+  /// How deep the player is here without any popup.
+  int DesiredNestingIndex() const { return _desiredNestingIndex; }
+
+ private:
+  int _desiredNestingIndex = 0;
+};
+
+/// Stacked above the screen.
+class PopupBase : public CanvasVisualBase {
+  FIELDS(PopupBase, CanvasVisualBase, _closeButtons, _shouldChangeNesting, _isSkippable)
+ public:
+  /// A close button closes the popup. Listeners go with the popup's hide.
+  Event<> OnClosedViaButton;
+
+  /// The player is one step deeper while it is shown.
+  bool ShouldChangeNesting() const { return _shouldChangeNesting; }
+  /// Goes when all popups are closed without force.
+  bool IsSkippable() const { return _isSkippable; }
+
+  void ClosePopup();
+  /// What a close button does.
+  void CloseInteract();
+  void Create() override;
+
+ protected:
+  void ShowImpl() override;
+  void HideImpl() override;
+  void HideFinishImpl() override;
+  virtual void CloseButtonClicked() {}
+
+ private:
+  std::vector<Ref<Button>> _closeButtons;
+  bool _shouldChangeNesting = true;
+  bool _isSkippable = true;
+  int _sourceSorting = 0;
+};
+
+/// Covers the whole screen and so catches every touch.
+class UiBlocker : public PopupBase {
+  FIELDS(UiBlocker, PopupBase)
+};
+
+}  // namespace game

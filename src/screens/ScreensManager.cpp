@@ -1,0 +1,241 @@
+#include "screens/ScreensManager.h"
+
+#include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/CanvasScaler.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/events/EventSystem.h"
+#include "screens/ScreenUtils.h"
+
+namespace game {
+
+REGISTER(ScreenManagerExt)
+REGISTER(ScreensManager)
+
+void ScreensManager::Initialize() {
+  if (_uiBlockerTemplate) _uiBlocker = static_cast<UiBlocker*>(&SetupTemplate(*_uiBlockerTemplate));
+  _exts.AddExts(_extsFramework);
+  _exts.AddExts(_extsLocal1);
+  _exts.AddExts(_extsLocal2);
+  _exts.Create();
+  _exts.Initialize();
+  RecalculateScreen();
+}
+
+void ScreensManager::OnFrame() {
+  if (Screen::Size() != ScreenUtils::ScreenSize()) RecalculateScreen();
+}
+
+void ScreensManager::RecalculateScreen() {
+  ScreenUtils::Recalculate();
+  OnScreenRefresh();
+}
+
+Rect ScreensManager::SafeArea(const glm::ivec2& screenSize) const {
+  constexpr float kTolerance = 0.001f;
+  engine::Rect area = Screen::SafeArea();
+  const bool isWhole = std::abs(area.height - float(screenSize.y)) <= kTolerance;
+  area.height += isWhole ? 0 : _safeAreaData.TopOffset;
+  if (std::abs(area.y) <= kTolerance) return area;
+  area.y += _safeAreaData.BottomOffset;
+  area.height -= _safeAreaData.BottomOffset;
+  return area;
+}
+
+Camera* ScreensManager::GuiCamera() const { return _guiCamera; }
+Canvas* ScreensManager::MainCanvas() const { return _mainCanvas; }
+RectTransform* ScreensManager::MainCanvasRect() const { return _mainCanvas ? &_mainCanvas->Rectangle() : nullptr; }
+engine::CanvasScaler* ScreensManager::CanvasScaler() const { return _canvasScaler; }
+const ShowInfo& ScreensManager::ShowData() const {
+  static const ShowInfo none;
+  return none;
+}
+
+// ---- Finding
+
+CanvasVisualBase* ScreensManager::GetExistedScreen(std::string_view screenName) const {
+  for (const auto& screen : _loadedScreens)
+    if (screen && screen->Owner().Name() == screenName) return screen;
+  return nullptr;
+}
+
+ResourceAssetLink* ScreensManager::FindAsset(std::string_view name) const {
+  for (ResourceAssetLink& link : _screensAssets)
+    if (link.Name() == name) return &link;
+  return nullptr;
+}
+
+CanvasVisualBase* ScreensManager::GetScreen(std::string_view screenName) {
+  if (CanvasVisualBase* existing = GetExistedScreen(screenName)) return existing;
+  if (ResourceAssetLink* link = FindAsset(screenName))
+    if (auto* original = link->GetLoadedAssetAs<CanvasVisualBase>()) return &SetupTemplate(*original);
+  log::Error("Can't find screen {}", screenName);
+  return nullptr;
+}
+
+CanvasVisualBase* ScreensManager::GetScreen(CanvasVisualBase& original) {
+  CanvasVisualBase* existing = GetExistedScreen(original.Owner().Name());
+  return existing ? existing : &SetupTemplate(original);
+}
+
+CanvasVisualBase* ScreensManager::GetScreenByType(const ClassInfo& type) {
+  if (type.IsA(CanvasVisualBase::StaticClass())) return GetScreen(type.name);
+  log::Error("{} must derived from CanvasVisualBase. Or:\nit is no class of a visual", type.name);
+  return nullptr;
+}
+
+CanvasVisualBase& ScreensManager::SetupTemplate(CanvasVisualBase& original) {
+  CanvasVisualBase& made = Instantiate(original, _screensTransform);
+  made.Owner().SetName(original.Owner().Name());
+  _loadedScreens.push_back(&made);
+  if (Canvas* canvas = made.ScreenCanvas()) {
+    canvas->SetOverridesSorting(true);
+    canvas->SetSorting({_mainCanvas ? _mainCanvas->GetSorting().layer : SortingLayer(),
+                        CalculateSortingIndex(made.DefaultSortingIndex()) - _inGroupSortingStep});
+  }
+  made.SetScreensManager(this);
+  made.Create();
+  made.HideScreen({.IsCreationHide = true, .ShouldHideWithAnimation = false});
+  return made;
+}
+
+std::vector<Ref<CanvasVisualBase>> ScreensManager::AllVisualsFromTop() const {
+  std::vector<Ref<CanvasVisualBase>> visuals;
+  for (auto popup = _showedPopups.rbegin(); popup != _showedPopups.rend(); ++popup) visuals.emplace_back(popup->Get());
+  if (CurrentScreen.Value()) visuals.emplace_back(CurrentScreen.Value());
+  return visuals;
+}
+
+// ---- Screens
+
+ScreenBase* ScreensManager::ShowScreen(ScreenBase* screen, std::shared_ptr<ScreenShowInfo> data) {
+  if (!screen) return nullptr;
+  if (!screen->Owner().Parent()) screen = static_cast<ScreenBase*>(&SetupTemplate(*screen));
+  if (!data) data = std::make_shared<ScreenShowInfo>();
+  if (screen == CurrentScreen.Value()) {
+    HideCurrentScreen({this, [this, screen = Ref(screen), data] { ShowScreen(screen, data); }},
+                      ScreenBaseHideInfo::Force());
+    return screen;
+  }
+  screen->CompleteHide();
+  if (data->VisualShownCallback) screen->OnShown.Add(data->VisualShownCallback);
+  HideCurrentScreen({this,
+                     [this, screen = Ref(screen), data] {
+                       if (!screen) return;
+                       CurrentScreen.SetValue(screen);
+                       FinishShowScreen(*screen, data);
+                     }},
+                    data->HideExistedScreenInfo);
+  return screen;
+}
+
+void ScreensManager::HideScreen(ScreenBase* screen, const Callback<>& callback, const ScreenBaseHideInfo& data) {
+  if (!screen || !screen->IsActive()) return callback();
+  screen->OnHide.Add({this, [this, screen = Ref(screen), callback] {
+                        if (CurrentScreen.Value() == screen.Get()) CurrentScreen.SetValue(nullptr);
+                        callback();
+                      }});
+  screen->HideScreen(data);
+  CanvasVisualHide(*screen);
+  if (data.ShouldUnBlockUiOnHide) UnBlockUi(DefaultKey);
+}
+
+void ScreensManager::FinishShowScreen(CanvasVisualBase& visual, const ShowInfo& data) {
+  visual.Show(data);
+  CanvasVisualShow(visual);
+  OnAnyShowHide();
+}
+
+// ---- Popups
+
+int ScreensManager::GetPopupSortingIndex(const CanvasVisualBase& popup) const {
+  int order = CalculateSortingIndex(popup.DefaultSortingIndex());
+  if (const ScreenBase* screen = CurrentScreen.Value()) order = std::max(order, screen->SortingOrder());
+  for (const auto& other : _showedPopups)
+    if (other && other.Get() != &popup && other->DefaultSortingIndex() == popup.DefaultSortingIndex() &&
+        other->SortingOrder() >= order)
+      order = other->SortingOrder() + _inGroupSortingStep;
+  return order;
+}
+
+PopupBase* ScreensManager::ShowPopup(PopupBase* popup, std::shared_ptr<PopupShowInfo> data) {
+  if (!popup) return nullptr;
+  if (!popup->Owner().Parent()) popup = static_cast<PopupBase*>(&SetupTemplate(*popup));
+  if (!data) data = std::make_shared<PopupShowInfo>();
+  const auto toFront = [&] { popup->Owner().SetSiblingIndex(SIZE_MAX); };
+  if (std::find(_showedPopups.begin(), _showedPopups.end(), popup) != _showedPopups.end()) {
+    toFront();
+    return popup;
+  }
+  // Shown again while it still leaves: that ends first, or the popup would be stacked and invisible.
+  popup->CompleteHide();
+  popup->SetSortingOrder(GetPopupSortingIndex(*popup));
+  _showedPopups.emplace_back(popup);
+  toFront();
+  if (data->VisualShownCallback) popup->OnShown.Add(data->VisualShownCallback);
+  FinishShowScreen(*popup, data);
+  return popup;
+}
+
+void ScreensManager::HidePopup(PopupBase* popup, const ScreenBaseHideInfo& data) {
+  const auto stacked = std::find(_showedPopups.begin(), _showedPopups.end(), popup);
+  if (!popup || stacked == _showedPopups.end()) return;
+  _showedPopups.erase(stacked);
+  popup->HideScreen(data);
+  CanvasVisualHide(*popup);
+  if (data.ShouldUnBlockUiOnHide) UnBlockUi(DefaultKey);
+}
+
+void ScreensManager::ClosePopups(const ScreenBaseHideInfo& data, bool isForce) {
+  const auto popups = _showedPopups;
+  for (auto popup = popups.rbegin(); popup != popups.rend(); ++popup)
+    if (*popup && (isForce || (*popup)->IsSkippable())) HidePopup(*popup, data);
+}
+
+// ---- Nesting, input, visibility
+
+void ScreensManager::CanvasVisualShow(CanvasVisualBase& visual) {
+  int index = NestingIndex.Value();
+  if (const auto* screen = dynamic_cast<ScreenBase*>(&visual)) {
+    index = screen->DesiredNestingIndex() + _popupsNesting;
+  } else if (const auto* popup = dynamic_cast<PopupBase*>(&visual); popup && popup->ShouldChangeNesting()) {
+    ++_popupsNesting;
+    ++index;
+  }
+  visual.SetNestingIndex(index);
+  NestingIndex.SetValue(index);
+}
+
+void ScreensManager::CanvasVisualHide(CanvasVisualBase& visual) {
+  visual.SetNestingIndex(-1);
+  if (const auto* popup = dynamic_cast<PopupBase*>(&visual); popup && popup->ShouldChangeNesting()) {
+    --_popupsNesting;
+    NestingIndex.SetValue(NestingIndex.Value() - 1);
+  }
+  OnAnyShowHide();
+}
+
+void ScreensManager::BlockUi(const std::string& blockName) {
+  const bool wasBlocked = _isUiBlocked.Result();
+  _isUiBlocked.SetValue(blockName, true);
+  if (!wasBlocked) ShowPopup(_uiBlocker);
+}
+
+void ScreensManager::UnBlockUi(const std::string& blockName) {
+  _isUiBlocked.RemoveValue(blockName);
+  if (!_isUiBlocked.Result() && _uiBlocker && _uiBlocker->IsActive()) HidePopup(_uiBlocker);
+}
+
+void ScreensManager::SetUiActive(bool isActive) {
+  _isUiActive = isActive;
+  if (_mainCanvasGroup) _mainCanvasGroup->SetAlpha(isActive ? 1 : 0);
+  OnUiActivityChanged(isActive);
+}
+
+void ScreensManager::SetActiveEventSystem(bool isActive) {
+  if (_eventSystem) _eventSystem->Owner().SetActive(isActive);
+}
+
+}  // namespace game
