@@ -1,11 +1,15 @@
 #include "core/loop/MainGameBehaviour.h"
 
+#include "engine/platform/Device.h"
+#include "engine/render/Properties.h"
+
 namespace game {
 
 REGISTER(MainGameBehaviour)
 
 void MainGameBehaviour::OnCreated() {
   IsQuiting = false;
+  _userId = Device::Id();
   Tasks::Unobserved().Add(this, &MainGameBehaviour::OnTaskFailed);
 }
 
@@ -46,6 +50,8 @@ bool MainGameBehaviour::IsDue(float& countdown, float period) const {
 }
 
 void MainGameBehaviour::OnFrame() {
+  static const int unscaledTime = PropertyId("_UnscaledTime");
+  GlobalProperties().Set(unscaledTime, glm::vec4(Time::Unscaled(), Time::UnscaledDelta(), 0, 0));
   if (IsDue(_oftenUpdateTime, OftenUpdateTime)) {
     OftenUpdateEvent();
     _onConditionRefresh();

@@ -1,0 +1,71 @@
+#include "core/loading/SequentialExecutor.h"
+
+namespace game {
+
+REGISTER(ISequentialExec)
+REGISTER(SequentialExecutorImpl)
+REGISTER(SequentialExecutorContainer)
+REGISTER(ListSequentialExecutorImpl)
+REGISTER(ContainerSequentialExecutorImpl)
+
+Task<> SequentialExecutorUtils::Process(const std::vector<std::unique_ptr<ISequentialExec>>& list) {
+  for (const auto& exec : list) co_await exec->ProcessRoutine();
+}
+
+Task<> SequentialExecutorUtils::Process(const SequentialExecutorContainer& container) {
+  return container.Sequential ? container.Sequential->ProcessRoutine() : Task<>();
+}
+
+Task<> ContainerSequentialExecutorImpl::ProcessRoutine() {
+  return _container ? SequentialExecutorUtils::Process(*_container) : Task<>();
+}
+
+DefaultSequentialLauncher::DefaultSequentialLauncher(std::string key) : Key(std::move(key)) {
+  CanLaunch.OnValueChangedEvent += Callback<>(this, &DefaultSequentialLauncher::TryLaunch);
+}
+
+void DefaultSequentialLauncher::Add(ISequentialExec& exec, int index) {
+  if (index < -1 || index > int(_queue.size())) throw std::out_of_range("no such place in the queue of " + Key);
+  _queue.insert(index == -1 ? _queue.end() : _queue.begin() + index, &exec);
+  TryLaunch();
+}
+
+void DefaultSequentialLauncher::Cancel(const ISequentialExec& exec) {
+  if (const auto found = std::find(_queue.begin(), _queue.end(), &exec); found != _queue.end()) _queue.erase(found);
+}
+
+bool DefaultSequentialLauncher::Contains(const ISequentialExec& exec) const {
+  return CurrentSequential.Value() == &exec || std::find(_queue.begin(), _queue.end(), &exec) != _queue.end();
+}
+
+void DefaultSequentialLauncher::Break(bool isCompletely) {
+  if (isCompletely) _queue.clear();
+  _currentRoutine.Stop();
+  FinishRoutine();
+}
+
+void DefaultSequentialLauncher::TryLaunch() {
+  if (CanLaunch.Value() && !_currentRoutine && !_queue.empty()) _currentRoutine = LaunchRoutine();
+}
+
+Task<> DefaultSequentialLauncher::LaunchRoutine() {
+  while (!_queue.empty()) {
+    const Ref<ISequentialExec> exec = _queue.front();
+    _queue.erase(_queue.begin());
+    if (!exec) continue;
+    CurrentSequential.SetValue(exec);
+    const Task<> routine = exec->ProcessRoutine();
+    if (routine)
+      co_await routine;
+    else
+      co_await NextFrame();
+  }
+  FinishRoutine();
+}
+
+void DefaultSequentialLauncher::FinishRoutine() {
+  CurrentSequential.SetValue(nullptr);
+  _currentRoutine = {};
+}
+
+}  // namespace game

@@ -1,0 +1,79 @@
+#pragma once
+#include "core/lifecycle/Singleton.h"
+#include "core/values/ChangeableValue.h"
+#include "engine/assets/Assets.h"
+
+namespace game {
+
+/// One step of a sequence. The next one starts when the task that it gives has ended.
+class ISequentialExec : public Object {
+  FIELDS(ISequentialExec, Object)
+ public:
+  virtual Task<> ProcessRoutine() = 0;
+};
+
+/// A step that configuration is made of.
+class SequentialExecutorImpl : public ISequentialExec {
+  FIELDS(SequentialExecutorImpl, ISequentialExec)
+};
+
+/// A step that several configurations share.
+class SequentialExecutorContainer : public Asset {
+  FIELDS(SequentialExecutorContainer, Asset, Sequential)
+ public:
+  std::unique_ptr<ISequentialExec> Sequential;
+};
+
+struct SequentialExecutorUtils {
+  /// One after another; what has nothing to wait for lets the next one begin at once. The list must outlive the task.
+  static Task<> Process(const std::vector<std::unique_ptr<ISequentialExec>>& list);
+  [[clang::coro_wrapper]] static Task<> Process(const SequentialExecutorContainer& container);
+};
+
+class ListSequentialExecutorImpl : public SequentialExecutorImpl {
+  FIELDS(ListSequentialExecutorImpl, SequentialExecutorImpl, _sequential)
+ public:
+  [[clang::coro_wrapper]] Task<> ProcessRoutine() override { return SequentialExecutorUtils::Process(_sequential); }
+
+ private:
+  std::vector<std::unique_ptr<ISequentialExec>> _sequential;
+};
+
+class ContainerSequentialExecutorImpl : public SequentialExecutorImpl {
+  FIELDS(ContainerSequentialExecutorImpl, SequentialExecutorImpl, _container)
+ public:
+  [[clang::coro_wrapper]] Task<> ProcessRoutine() override;
+
+ private:
+  Ref<SequentialExecutorContainer> _container;
+};
+
+/// Runs steps that others queue, one at a time, while it is allowed to. The steps belong to whoever adds them.
+class DefaultSequentialLauncher : public Object {
+ public:
+  explicit DefaultSequentialLauncher(std::string key);
+
+  const std::string Key;
+  /// Turned off, it lets the running steps go on and starts no new run.
+  ChangeableValue<bool> CanLaunch;
+  /// None between two runs.
+  ChangeableValueObject<ISequentialExec> CurrentSequential;
+
+  /// -1 appends; any other index must lie in the queue.
+  void Add(ISequentialExec& exec, int index = -1);
+  /// Takes a waiting step out; a running one goes on.
+  void Cancel(const ISequentialExec& exec);
+  bool Contains(const ISequentialExec& exec) const;
+  /// The running step is not told. Unless `isCompletely`, the others wait for the next `Add`.
+  void Break(bool isCompletely);
+
+ private:
+  void TryLaunch();
+  Task<> LaunchRoutine();
+  void FinishRoutine();
+
+  std::vector<Ref<ISequentialExec>> _queue;
+  Task<> _currentRoutine;
+};
+
+}  // namespace game

@@ -1,0 +1,121 @@
+#include <sstream>
+
+#include "core/config/AssetLink.h"
+#include "core/config/GameConfigsProvider.h"
+#include "core/loading/GameInitializeEntity.h"
+#include "core/loading/SequentialExecutor.h"
+#include "core/save/CryptoManager.h"
+#include "tests/GameFixture.h"
+
+using namespace game;
+
+namespace {
+
+class LoadingTest : public GameTest {
+ protected:
+  LoadingTest() { std::filesystem::create_directories(_assets); }
+  ~LoadingTest() override {
+    Restart();
+    Frame::Clear();
+    Assets::SetFolders({});
+    std::filesystem::remove_all(_assets);
+  }
+  void Write(const std::string& name, const std::string& text) {
+    std::ofstream(_assets / name) << text;
+    Assets::SetFolders({_assets});
+  }
+
+  const std::filesystem::path _assets = std::filesystem::path(testing::TempDir()) / fmt::format("loading{}", getpid());
+};
+
+TEST_F(LoadingTest, AStartUpTaskWaitsForThoseItDependsOn) {
+  Write("slow.json", R"({ "class": "DummyGameInitializeEntity", "name": "slow", "dummyDelay": 500 })");
+  Write("fast.json", R"({ "class": "DummyGameInitializeEntity", "name": "fast" })");
+  Write("last.json", R"({ "class": "DummyGameInitializeEntity", "name": "last", "awaitEntities": ["fast", "slow"] })");
+  for (int run = 0; run < 2; ++run) {  // the assets serve again after a restart
+    std::vector<std::string> order;
+    for (const char* name : {"last", "fast", "slow"}) Assets::Load<GameInitializeEntityBase>(name).Initialize();
+    for (const char* name : {"last", "fast", "slow"}) {
+      auto& entity = Assets::Load<GameInitializeEntityBase>(name);
+      entity.OnLoaded.Add(&owner, [&](GameInitializeEntityBase* one) { order.push_back(one->EntityName()); });
+      entity.TryLoad();
+    }
+    EXPECT_EQ(order, (std::vector<std::string>{"fast"}));
+    RunFrames(33);
+    EXPECT_EQ(order, (std::vector<std::string>{"fast", "slow", "last"}));
+  }
+}
+
+TEST_F(LoadingTest, OneLoadServesAllWhoWaitForALink) {
+  Write("guids", std::string(32, 'a') + "Resources/Crate.json\n\n" + std::string(32, 'b') + "elsewhere/Crate.json\n");
+  Write("Crate.json", R"({ "name": "Crate" })");
+  ResourceAssetLink link;
+  ASSERT_TRUE(ResourceAssetLink::Parse("Crate", link));
+  EXPECT_FALSE(ResourceAssetLink::Parse("Create", link));
+  ASSERT_TRUE(ResourceAssetLink::Parse("Crate", link));
+  int calls = 0;
+  const Callback<> callback(&owner, [&] { calls += link.IsLoaded() ? 1 : 100; });
+  link.LoadAsync(callback);
+  link.LoadAsync(callback);
+  EXPECT_EQ(calls, 0);
+  RunFrames(2);
+  EXPECT_EQ(calls, 2);
+  link.Unload();
+  link.LoadAsync(callback);
+  link.CancelLoadAsync();
+  RunFrames(2);
+  EXPECT_FALSE(link.IsLoaded());
+  EXPECT_EQ(calls, 2);
+  EXPECT_NE(link.GetLoadedAssetAs<SceneObject>(), nullptr);
+
+  ResourceAssetLink outside(std::string(32, 'b'));
+  EXPECT_EQ(outside.Name(), "Crate");
+  EXPECT_EQ(outside.LoadedAsset(), nullptr);
+  EXPECT_EQ(errors.size(), 1u);
+  errors.clear();
+}
+
+TEST_F(LoadingTest, ALauncherRunsOneStepAtATime) {
+  struct Step : ISequentialExec {
+    Step(std::string itsName, std::vector<std::string>& itsNotes) : name(std::move(itsName)), notes(itsNotes) {}
+    Task<> ProcessRoutine() override {
+      notes.push_back("begin " + name);
+      co_await Frames(2);
+      notes.push_back("end " + name);
+    }
+    std::string name;
+    std::vector<std::string>& notes;
+  };
+  std::vector<std::string> notes;
+  Step a("a", notes), b("b", notes), c("c", notes);
+  DefaultSequentialLauncher launcher("test");
+  launcher.Add(a);
+  launcher.Add(b);
+  RunFrames(3);
+  EXPECT_TRUE(notes.empty());
+  launcher.CanLaunch.SetValue(true);
+  launcher.Add(c, 0);
+  EXPECT_TRUE(launcher.Contains(a));
+  RunFrames(12);
+  EXPECT_EQ(notes, (std::vector<std::string>{"begin a", "end a", "begin c", "end c", "begin b", "end b"}));
+  EXPECT_FALSE(launcher.Contains(a));
+}
+
+TEST_F(LoadingTest, EncryptedStreamsNeedAKeyAndComeBack) {
+  EXPECT_THROW(CryptoManager::Instance(), std::runtime_error);
+  errors.clear();
+  Restart();
+  Write("Crypto.json", R"({ "class": "CryptoConfig", "streamKey": "AAECAwQFBgcICQoLDA0ODxAREhMUFRYXGBkaGxwdHh8=" })");
+  GameConfigsProvider::Instance().RegisterConfigs({&Assets::Load<Asset>("Crypto")});
+  const std::string plain = "Twenty bytes of text, and a few more.";
+  std::stringstream stored;
+  *CryptoManager::Instance().CreateEncryptionStream(stored) << plain;
+  EXPECT_EQ(stored.str().size(), 16u + 48u);
+  const auto back = CryptoManager::Instance().CreateDecryptionStream(stored);
+  EXPECT_EQ(std::string(std::istreambuf_iterator<char>(*back), {}), plain);
+  std::stringstream tooShort("abc");
+  EXPECT_THROW(CryptoManager::Instance().CreateDecryptionStream(tooShort), std::runtime_error);
+  errors.clear();
+}
+
+}  // namespace

@@ -1,0 +1,201 @@
+#include "core/states/GameStateManager.h"
+#include "engine/input/InputEvent.h"
+#include "engine/platform/App.h"
+#include "engine/ui/Canvas.h"
+#include "screens/BackButton.h"
+#include "screens/TransitionPopup.h"
+#include "tests/GameFixture.h"
+
+using namespace game;
+
+namespace {
+
+std::vector<std::string> steps;
+
+/// Tells what happens to it.
+class Reporter : public Component, public IScreenComponent {
+  FIELDS(Reporter, Component, _order)
+ public:
+  float Order() const override { return _order; }
+  void Create() override { steps.push_back(fmt::format("create {}", _order)); }
+  void Show() override { steps.push_back(fmt::format("show {}", _order)); }
+  void Hide() override { steps.push_back(fmt::format("hide {}", _order)); }
+
+ private:
+  float _order = 0;
+};
+REGISTER(Reporter)
+
+#define TEST_VISUAL(Name, Base) \
+  class Name : public Base {    \
+    FIELDS(Name, Base)          \
+  };                            \
+  REGISTER(Name)
+TEST_VISUAL(FirstScreen, ScreenBase)
+TEST_VISUAL(SecondScreen, ScreenBase)
+TEST_VISUAL(LowPopup, PopupBase)
+TEST_VISUAL(OtherLowPopup, PopupBase)
+TEST_VISUAL(HighPopup, PopupBase)
+TEST_VISUAL(SlowPopup, PopupBase)
+#undef TEST_VISUAL
+
+class ScreensTest : public GameTest {
+ protected:
+  ScreensTest() {
+    steps.clear();
+    std::filesystem::create_directories(_assets / "Prefabs");
+    AddVisual("FirstScreen", "", R"(, "Reporter": { "order": 2 }, "Reporter:b": { "order": -1 })");
+    AddVisual("SecondScreen", R"("desiredNestingIndex": 2)");
+    AddVisual("LowPopup", R"("defaultSortingIndex": 1, "canvasVisualExts1": ["ClosePopup_CanvasVisualExt"])");
+    AddVisual("OtherLowPopup", R"("defaultSortingIndex": 1)");
+    AddVisual("HighPopup", R"("defaultSortingIndex": 2, "isSkippable": false)");
+    const std::string fades = R"(, "CanvasGroup": {}, "DynamicUiElementsSequence": {},
+      "DynamicUiElement": { "animationsSettings": [{ "class": "Fade", "duration": 0.2 }] })";
+    AddVisual("SlowPopup", R"("showHideAnimation": "#SlowPopup")", fades);
+    AddVisual("TransitionPopup", R"("showHideAnimation": "#TransitionPopup", "shouldChangeNesting": false)", fades);
+    AddVisual("UiBlocker", R"("shouldChangeNesting": false, "defaultSortingIndex": 9)");
+    std::ofstream(_assets / "Prefabs/ScreensManager.json") << R"({ "name": "ScreensManager", "ScreensManager": {
+      "mainCanvas": "#Canvas", "screensTransform": "#Screens", "extsFramework": ["AndroidBack_ScreenManagerExt"],
+      "uiBlockerTemplate": "UiBlocker", "screensAssets": [)"
+                                                           << _links << R"(] },
+      "children": [{ "name": "Canvas", "rect": {}, "Canvas": {}, "children": [{ "name": "Screens", "rect": {} }] }] })";
+    std::ofstream(_assets / "guids") << _guids;
+    Assets::SetFolders({_assets});
+  }
+  ~ScreensTest() override {
+    Restart();
+    Frame::Clear();
+    Assets::SetFolders({});
+    std::filesystem::remove_all(_assets);
+  }
+
+  static ScreensManager& Screens() { return ScreensManager::Instance(); }
+  static void PressBack() {
+    for (const auto kind : {InputEvent::Kind::KeyPressed, InputEvent::Kind::KeyReleased}) {
+      Feed({.kind = kind, .key = {.key = Key::Escape}});
+      RunFrames();
+    }
+  }
+
+ private:
+  void AddVisual(const std::string& name, const std::string& fields, const std::string& components = "") {
+    std::ofstream(_assets / (name + ".json")) << fmt::format(
+        R"({{ "name": "{0}", "rect": {{}}, "Canvas": {{}}, "{0}": {{ "screenCanvas": "#{0}"{1}{2} }}{3} }})", name,
+        fields.empty() ? "" : ", ", fields, components);
+    _guids += fmt::format("{:032}Resources/{}.json\n", _count++, name);
+    _links += (_links.empty() ? "\"" : ", \"") + name + "\"";
+  }
+
+  const std::filesystem::path _assets = std::filesystem::path(testing::TempDir()) / fmt::format("screens{}", getpid());
+  std::string _guids, _links;
+  int _count = 1;
+};
+
+TEST_F(ScreensTest, ComponentsFollowTheirScreenInOrder) {
+  Screens().ShowScreen<FirstScreen>();
+  Screens().ShowScreen<SecondScreen>();
+  Screens().ShowScreen<FirstScreen>();
+  EXPECT_EQ(steps, (std::vector<std::string>{"create -1", "create 2", "show -1", "show 2", "hide -1", "hide 2",
+                                             "show -1", "show 2"}));
+  int shown = 0;
+  auto info = std::make_shared<ScreenShowInfo>();
+  info->VisualShownCallback = {&owner, [&] { ++shown; }};
+  Screens().ShowScreen(Screens().GetScreen<FirstScreen>(), info);
+  EXPECT_EQ(shown, 1) << "the current screen shows itself anew";
+  EXPECT_EQ(Screens().GetCurrentScreen<FirstScreen>(), Screens().GetScreen<FirstScreen>());
+}
+
+TEST_F(ScreensTest, PopupsStackWithinTheirGroups) {
+  Screens().ShowScreen<SecondScreen>();
+  EXPECT_EQ(Screens().NestingIndex.Value(), 2);
+  auto* low = Screens().ShowPopup<LowPopup>();
+  auto* high = Screens().ShowPopup<HighPopup>();
+  auto* other = Screens().ShowPopup<OtherLowPopup>();
+  EXPECT_EQ(low->SortingOrder(), 1010);
+  EXPECT_EQ(other->SortingOrder(), 1020);
+  EXPECT_EQ(high->SortingOrder(), 2010);
+  EXPECT_EQ(Screens().NestingIndex.Value(), 5);
+  Screens().HidePopup(low);
+  EXPECT_EQ(low->SortingOrder(), 1000);
+  EXPECT_EQ(Screens().ShowPopup<LowPopup>()->SortingOrder(), 1030);
+  Screens().CloseAllPopups();
+  EXPECT_EQ(Screens().ShowedPopupsCount(), 1) << "one may not be skipped";
+  EXPECT_EQ(Screens().NestingIndex.Value(), 3);
+}
+
+TEST_F(ScreensTest, TheBlockerStaysWhileAnyKeyIsHeld) {
+  Screens().BlockUi("a");
+  Screens().BlockUi("b");
+  Screens().UnBlockUi("a");
+  EXPECT_TRUE(Screens().IsPopupShowed<UiBlocker>());
+  Screens().UnBlockUi("b");
+  EXPECT_FALSE(Screens().IsPopupShowed<UiBlocker>());
+}
+
+TEST_F(ScreensTest, APopupShownAgainWhileItLeavesIsThere) {
+  auto* popup = Screens().ShowPopup<SlowPopup>();
+  RunFrames(20);
+  int hidden = 0;
+  popup->OnHide.Add(&owner, [&] { ++hidden; });
+  Screens().HidePopup(popup);
+  RunFrames(3);
+  EXPECT_TRUE(popup->IsActive());
+  Screens().ShowPopup<SlowPopup>();
+  EXPECT_EQ(hidden, 1);
+  RunFrames(30);
+  EXPECT_TRUE(popup->IsActive());
+  EXPECT_TRUE(popup->ScreenCanvas()->IsEnabled());
+}
+
+TEST_F(ScreensTest, ATransitionCallsWhenItCoversAndLocksUntilItIsGone) {
+  std::vector<std::string> order;
+  auto info = std::make_shared<CommonTransitionPopupShowInfo>();
+  info->ShowCallback = {&owner, [&] {
+                          order.push_back("covered");
+                          Screens().HidePopup<TransitionPopup>();
+                        }};
+  info->FullCallback = {&owner, [&] { order.push_back("gone"); }};
+  Screens().ShowPopup<TransitionPopup>(info);
+  EXPECT_TRUE(Screens().IsPopupShowed<UiBlocker>());
+  EXPECT_TRUE(order.empty());
+  RunFrames(16);
+  EXPECT_EQ(order, (std::vector<std::string>{"covered"}));
+  EXPECT_TRUE(Screens().IsPopupShowed<UiBlocker>());
+  RunFrames(20);
+  EXPECT_EQ(order, (std::vector<std::string>{"covered", "gone"}));
+  EXPECT_FALSE(Screens().IsPopupShowed<UiBlocker>());
+}
+
+TEST_F(ScreensTest, BackClosesThePopupAndTwiceEndsTheGame) {
+  Screens().ShowScreen<FirstScreen>();
+  Screens().ShowPopup<LowPopup>();
+  bool isLeaving = false;
+  Screens().Exts().GetExt<AndroidBack_ScreenManagerExt>()->OnQuitButtonDown.Add(&owner, [&] { isLeaving = true; });
+  PressBack();
+  EXPECT_EQ(Screens().ShowedPopupsCount(), 0);
+  PressBack();
+  RunFrames(180);  // too long between the two
+  PressBack();
+  EXPECT_FALSE(isLeaving);
+  PressBack();
+  EXPECT_TRUE(isLeaving);
+}
+
+TEST_F(ScreensTest, AThousandPopupsLeaveNothingBehind) {
+  const auto play = [](int times) {
+    for (int i = 0; i < times; ++i) {
+      Screens().ShowPopup<SlowPopup>();
+      RunFrames(i % 20);
+      Screens().HidePopup<SlowPopup>();
+      RunFrames(i % 15);
+    }
+    Screens().GetScreen<SlowPopup>()->CompleteHide();
+    RunFrames(30);
+  };
+  play(3);
+  const auto before = Object::Living();
+  play(1000);
+  EXPECT_EQ(Object::Living(), before);
+}
+
+}  // namespace
