@@ -13,6 +13,9 @@
 namespace engine {
 namespace {
 
+// AddressSanitizer catches the same signals and tells more.
+constexpr bool kIsSanitized = __has_feature(address_sanitizer);
+
 constexpr int kSignals[] = {SIGSEGV, SIGABRT, SIGBUS, SIGFPE, SIGILL};
 
 // All that the handler touches is here, made beforehand: after a crash no memory may be taken and no lock waited for.
@@ -68,11 +71,11 @@ void KeepOldReport(const std::filesystem::path& report) {
 
 }  // namespace
 
-void CrashReport::Begin([[maybe_unused]] const std::string& version) {
+void CrashReport::Begin(const std::string& version) {
   const std::filesystem::path report = Folders::Logs() / "crash.txt";
   KeepOldReport(report);
   std::set_terminate(&OnTerminate);
-#if !__has_feature(address_sanitizer)
+  if (kIsSanitized) return;
   file = ::open(report.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
   if (file < 0) return;
   const std::string text = fmt::format("version {}; the addresses are for addr2line -Cfe build/knockabout\n", version);
@@ -94,7 +97,6 @@ void CrashReport::Begin([[maybe_unused]] const std::string& version) {
   action.sa_handler = &OnCrash;
   action.sa_flags = SA_ONSTACK | SA_RESETHAND | SA_NODEFER;
   for (const int signal : kSignals) ::sigaction(signal, &action, nullptr);
-#endif
 }
 
 void CrashReport::End() {
