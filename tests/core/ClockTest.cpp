@@ -5,13 +5,13 @@
 #include "core/save/CorvanelSave.h"
 #include "core/save/CustomPreferences.h"
 #include "core/save/StatisticsManager.h"
-#include "tests/GameFixture.h"
+#include "tests/core/CoreTest.h"
 
 using namespace game;
 
 namespace {
 
-class ClockTest : public GameTest {
+class ClockTest : public CoreTest {
  protected:
   static void Load() {
     const Task<> loading = CorvanelSave::Instance().LoadingAwait();

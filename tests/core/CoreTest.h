@@ -1,11 +1,24 @@
 #pragma once
 #include "core/lifecycle/RestartEvent.h"
+#include "engine/platform/App.h"
+#include "engine/platform/Folders.h"
+#include "engine/platform/Preferences.h"
 #include "tests/Fixture.h"
 
-/// A running engine in which each test makes its own managers: they go as they do in a restart of the game.
+/// A running engine in which each test makes its own managers: they go as they do in a restart of the game. Files go to
+/// a folder in memory, which goes with the test.
 class CoreTest : public EngineTest {
  protected:
-  ~CoreTest() override { Restart(); }
+  CoreTest() {
+    std::filesystem::remove_all(_folder);
+    engine::Folders::Choose(_folder);
+    engine::Preferences::OfGame().DeleteAll();
+    engine::App::SetVersion("1.0");
+  }
+  ~CoreTest() override {
+    Restart();
+    std::filesystem::remove_all(_folder);
+  }
   static void Restart() {
     using game::GameRestartState;
     for (const auto stage : {GameRestartState::Prepare, GameRestartState::Disposing, GameRestartState::Clear})
@@ -13,4 +26,9 @@ class CoreTest : public EngineTest {
   }
 
   engine::Object owner;  // of the callbacks in a test
+
+ private:
+  const std::filesystem::path _folder =
+      std::filesystem::path(std::filesystem::exists("/dev/shm") ? "/dev/shm" : testing::TempDir()) /
+      fmt::format("knockabout-test-{}", getpid());
 };

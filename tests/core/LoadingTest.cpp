@@ -5,13 +5,13 @@
 #include "core/loading/GameInitializeEntity.h"
 #include "core/loading/SequentialExecutor.h"
 #include "core/save/CryptoManager.h"
-#include "tests/GameFixture.h"
+#include "tests/core/CoreTest.h"
 
 using namespace game;
 
 namespace {
 
-class LoadingTest : public GameTest {
+class LoadingTest : public CoreTest {
  protected:
   LoadingTest() { std::filesystem::create_directories(_assets); }
   ~LoadingTest() override {

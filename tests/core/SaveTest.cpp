@@ -11,7 +11,7 @@
 #include "engine/platform/Preferences.h"
 #include "engine/platform/SafeFile.h"
 #include "standins/CloudServices.h"
-#include "tests/GameFixture.h"
+#include "tests/core/CoreTest.h"
 
 using namespace game;
 
@@ -42,7 +42,7 @@ REGISTER(WalletSaveData)
 
 using Steps = std::vector<std::string>;
 
-class SaveTest : public GameTest {
+class SaveTest : public CoreTest {
  protected:
   static CorvanelSave& Load() {
     CorvanelSave& save = CorvanelSave::Instance();

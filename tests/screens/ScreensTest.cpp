@@ -4,7 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "screens/BackButton.h"
 #include "screens/TransitionPopup.h"
-#include "tests/GameFixture.h"
+#include "tests/core/CoreTest.h"
 
 using namespace game;
 
@@ -39,7 +39,7 @@ TEST_VISUAL(HighPopup, PopupBase)
 TEST_VISUAL(SlowPopup, PopupBase)
 #undef TEST_VISUAL
 
-class ScreensTest : public GameTest {
+class ScreensTest : public CoreTest {
  protected:
   ScreensTest() {
     steps.clear();
