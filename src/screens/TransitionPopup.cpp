@@ -1,5 +1,7 @@
 #include "screens/TransitionPopup.h"
 
+#include "audio/AudioSystemManager.h"
+#include "audio/AudioSystemUnit.h"
 #include "screens/ScreensManager.h"
 
 namespace game {
@@ -17,6 +19,7 @@ void CommonTransitionPopupBase::ShowImpl() {
   }
   _isShowed = false;
   ScreensManager::Instance().BlockUi(TransitionKey);
+  if (_showSound) AudioSystemManager::Instance().Play(_showSound);
   OnHide.Add(this, &CommonTransitionPopupBase::HideCompleted);
 }
 
@@ -24,6 +27,7 @@ void CommonTransitionPopupBase::HideImpl() {
   PopupBase::HideImpl();
   _showCallback = {};
   if (_blockUiHideType == TransitionBlockUiHideType::StartHide) ScreensManager::Instance().UnBlockUi(TransitionKey);
+  if (_hideSound) AudioSystemManager::Instance().Play(_hideSound);
 }
 
 void CommonTransitionPopupBase::InvokeShow() {

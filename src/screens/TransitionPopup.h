@@ -3,6 +3,8 @@
 
 namespace game {
 
+class AudioSystemUnit;
+
 struct CommonTransitionPopupShowInfo : PopupShowInfo {
   /// The screen is covered: the moment to rebuild what is below.
   Callback<> ShowCallback;
@@ -16,7 +18,8 @@ ENUM(TransitionBlockUiHideType, None, StartHide, FinishHide)
 
 /// Covers the whole screen while the game rebuilds what lies under it. No touch gets through meanwhile.
 class CommonTransitionPopupBase : public PopupBase {
-  FIELDS(CommonTransitionPopupBase, PopupBase, _autoHide, _blockUiHideType)
+  FIELDS(CommonTransitionPopupBase, PopupBase, _showSound, _hideSound, _autoHide,
+         _blockUiHideType)
  public:
   static constexpr const char* TransitionKey = "transition";
   /// In the running show.
@@ -30,6 +33,8 @@ class CommonTransitionPopupBase : public PopupBase {
  private:
   void HideCompleted();
 
+  Ref<AudioSystemUnit> _showSound;
+  Ref<AudioSystemUnit> _hideSound;
   bool _autoHide = false;
   TransitionBlockUiHideType _blockUiHideType = TransitionBlockUiHideType::FinishHide;
   Callback<> _showCallback;

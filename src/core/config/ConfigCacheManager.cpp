@@ -1,5 +1,6 @@
 #include "core/config/ConfigCacheManager.h"
 
+#include "audio/AudioSystemManager.h"
 #include "core/config/GameContainer.h"
 #include "core/loop/DelayManager.h"
 #include "core/loop/MulticallLocker.h"
@@ -11,6 +12,7 @@ void ConfigCacheManager::PostInitialize() {
   _delayManager = &game::DelayManager::Instance();
   _textsSettings = GameContainer::Instance().TextsSettings();
   _multicallLockerManager = &game::MulticallLockerManager::Instance();
+  _audioSystemManager = &game::AudioSystemManager::Instance();
   LevelsManager::Instance();
 }
 

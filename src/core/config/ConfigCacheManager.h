@@ -4,6 +4,7 @@
 
 namespace game {
 
+class AudioSystemManager;
 class DelayManager;
 class LevelsManager;
 class MulticallLockerManager;
@@ -12,6 +13,7 @@ class MulticallLockerManager;
 class ConfigCacheManager : public Singleton<ConfigCacheManager> {
  public:
   game::TextsSettings* TextsSettings() const { return _textsSettings; }
+  game::AudioSystemManager& AudioSystemManager() const { return *_audioSystemManager; }
   game::DelayManager& DelayManager() const { return *_delayManager; }
   game::MulticallLockerManager& MulticallLockerManager() const { return *_multicallLockerManager; }
 
@@ -21,6 +23,7 @@ class ConfigCacheManager : public Singleton<ConfigCacheManager> {
  private:
   Ref<game::TextsSettings> _textsSettings;
   Ref<game::DelayManager> _delayManager;
+  Ref<game::AudioSystemManager> _audioSystemManager;
   Ref<game::MulticallLockerManager> _multicallLockerManager;
 };
 

@@ -94,9 +94,13 @@ TimeVisualizeInfo& TimeVisualizeInfoConfigContainer::TimeVisualize() {
 std::string TimeSpanUtils::TimeToString(TimeSpan duration, TimeVisualizeInfo& description) {
   if (description.IsAutomaticFormat) description.Format = AutomaticUnits(duration, description);
   const auto isShown = [&](TimeSpanType unit) { return Has(description.Format, unit); };
-  const auto first = std::find_if(std::begin(kUnits), std::end(kUnits), isShown);
-  if (first == std::end(kUnits)) return "";
-  const TimeSpanType last = *std::find_if(std::rbegin(kUnits), std::rend(kUnits), isShown);
+  TimeSpanType first = TimeSpanType::None, last = TimeSpanType::None;
+  for (const TimeSpanType unit : kUnits) {
+    if (!isShown(unit)) continue;
+    if (first == TimeSpanType::None) first = unit;
+    last = unit;
+  }
+  if (first == TimeSpanType::None) return "";
   // A countdown shows its last second until it is over.
   if (Total(duration, last) < 1) duration += One(last);
 
@@ -104,7 +108,7 @@ std::string TimeSpanUtils::TimeToString(TimeSpan duration, TimeVisualizeInfo& de
   for (const TimeSpanType unit : kUnits) {
     if (!isShown(unit)) continue;
     const TimeVisualizeTypeData data = description.DataForType(unit);
-    std::string value = unit == *first
+    std::string value = unit == first
                             ? data.TotalRoundInfo.Round(std::max(Total(duration, unit), 0.0))
                             : FormatNumber(double(std::max(Component(duration, unit), 0)), data.TimeTextFormat);
     if (value.empty()) value = data.TotalRoundInfo.Round(std::max(duration.TotalDays(), 0.0));

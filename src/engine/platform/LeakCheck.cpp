@@ -1,0 +1,5 @@
+#if __has_feature(address_sanitizer)
+/// What libraries keep until the process ends: the video driver and the window system, both unloaded by then.
+extern "C" const char* __lsan_default_suppressions();
+extern "C" const char* __lsan_default_suppressions() { return "leak:libSDL2\nleak:<unknown module>\n"; }
+#endif
