@@ -1,6 +1,7 @@
 #include "audio/AudioSystemManager.h"
 
 #include "audio/AudioSystemUnit.h"
+#include "audio/effects/AudioEffectsConfig.h"
 #include "audio/sources/AudioSystemSource.h"
 #include "core/config/GameConfigsProvider.h"
 #include "core/save/CorvanelSave.h"
@@ -110,6 +111,48 @@ AudioEntity* AudioSystemManager::GetEntity(const MixerGroup* group) const {
   for (const auto& entity : _entities)
     if (&entity->Group().Group() == group) return entity.get();
   return nullptr;
+}
+
+void AudioSystemManager::ApplyEffect(const AudioEffectsConfig* effects, bool isForce) {
+  if (!effects) return;
+  for (const auto& effect : effects->Effects) effect->Apply(isForce);
+}
+void AudioSystemManager::ResetEffect(const AudioEffectsConfig* effects, bool isForce) {
+  if (!effects) return;
+  for (const auto& effect : effects->Effects) effect->Reset(isForce);
+}
+void AudioSystemManager::ApplyEffect(const EffectParameter& parameter, bool isForce, const Callback<>& callback) {
+  ApplyEffectInfo info(parameter, true, isForce);
+  info.Callback = callback;
+  ApplyEffect(info);
+}
+void AudioSystemManager::ResetEffect(const EffectParameter& parameter, bool isForce, const Callback<>& callback) {
+  ApplyEffectInfo info(parameter, false, isForce);
+  info.Callback = callback;
+  if (AudioEffect * effect; TryGetAudioEffect(parameter.Parameter, effect)) info.Target = effect->DefaultValue();
+  ApplyEffect(info);
+}
+void AudioSystemManager::ApplyEffect(const ApplyEffectInfo& info) {
+  if (AudioEffect * effect; TryGetAudioEffect(info.ParameterInfo, effect))
+    effect->SetEffect(info);
+  else
+    info.Callback();
+}
+
+bool AudioSystemManager::TryGetAudioEffect(const AudioParameter& parameter, AudioEffect*& effect) {
+  effect = nullptr;
+  if (!parameter.IsParameterCorrect() || !Mixer()) return false;
+  std::unique_ptr<AudioEffect>& known = _effects[parameter.ParameterName];
+  if (!known) {
+    engine::Mixer& mixer = parameter.Mixer ? *parameter.Mixer : *Mixer();
+    known = std::make_unique<AudioEffect>(parameter, mixer, Mixer()->Get(parameter.ParameterName));
+  }
+  effect = known.get();
+  return true;
+}
+
+void AudioSystemManager::ResetAllEffects() {
+  for (const auto& [name, effect] : _effects) Mixer()->Clear(name);
 }
 
 void AudioSystemManager::SetParameter(const AudioParameter& parameter, float value) {

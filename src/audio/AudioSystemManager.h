@@ -2,9 +2,12 @@
 #include "audio/AudioEntity.h"
 #include "audio/AudioUtils.h"
 #include "audio/GroupContainer.h"
+#include "audio/effects/AudioEffect.h"
 #include "core/lifecycle/SingletonBehaviour.h"
 
 namespace game {
+
+class AudioEffectsConfig;
 
 /// Everything that is heard goes through here. To be used once the saved data is loaded, so that the first sound has
 /// the volume that the player chose.
@@ -27,6 +30,17 @@ class AudioSystemManager : public SingletonBehaviourAutoCreate<AudioSystemManage
   void SwitchAllGroups(const AudioActivity& activity);
   /// Silence for the time of an advert.
   void SwitchSessionActivity(bool isActive);
+
+  void ApplyEffect(const AudioEffectsConfig* effects, bool isForce);
+  void ResetEffect(const AudioEffectsConfig* effects, bool isForce);
+  void ApplyEffect(const EffectParameter& parameter, bool isForce, const Callback<>& callback = {});
+  void ResetEffect(const EffectParameter& parameter, bool isForce, const Callback<>& callback = {});
+  /// Without a parameter it has arrived at once.
+  void ApplyEffect(const ApplyEffectInfo& info);
+  /// False when no parameter is named.
+  bool TryGetAudioEffect(const AudioParameter& parameter, AudioEffect*& effect);
+  /// Gives every parameter that an effect has touched its own value back.
+  void ResetAllEffects();
 
   /// The channel of this group; none when the player has no say over it.
   AudioEntity* GetEntity(const MixerGroup* group) const;
@@ -53,6 +67,7 @@ class AudioSystemManager : public SingletonBehaviourAutoCreate<AudioSystemManage
   std::vector<std::unique_ptr<GroupContainer>> _containers;  // parents first
   std::unordered_map<const MixerGroup*, GroupContainer*> _groups;
   std::vector<std::unique_ptr<AudioEntity>> _entities;
+  std::map<std::string, std::unique_ptr<AudioEffect>> _effects;  // by parameter
 };
 
 }  // namespace game

@@ -16,4 +16,17 @@ AudioSystemSource* AudioUtils::Play(AudioSystemUnit* unit) { return AudioSystemM
 void AudioUtils::Stop(AudioSystemUnit* unit) { AudioSystemManager::Instance().Stop(unit); }
 void AudioUtils::Stop(AudioSystemSource* source) { AudioSystemManager::Instance().Stop(source); }
 
+void AudioUtils::Apply(const AudioEffectsConfig* effects, bool isForce) {
+  AudioSystemManager::Instance().ApplyEffect(effects, isForce);
+}
+void AudioUtils::Reset(const AudioEffectsConfig* effects, bool isForce) {
+  AudioSystemManager::Instance().ResetEffect(effects, isForce);
+}
+void AudioUtils::Apply(const EffectParameter& parameter, bool isForce, const Callback<>& callback) {
+  AudioSystemManager::Instance().ApplyEffect(parameter, isForce, callback);
+}
+void AudioUtils::Reset(const EffectParameter& parameter, bool isForce, const Callback<>& callback) {
+  AudioSystemManager::Instance().ResetEffect(parameter, isForce, callback);
+}
+
 }  // namespace game

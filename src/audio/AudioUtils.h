@@ -3,8 +3,10 @@
 
 namespace game {
 
+class AudioEffectsConfig;
 class AudioSystemSource;
 class AudioSystemUnit;
+struct EffectParameter;
 
 /// Short ways to the audio system. Volumes go from 0 to 1; the mixer counts in decibels.
 struct AudioUtils {
@@ -17,6 +19,10 @@ struct AudioUtils {
   static AudioSystemSource* Play(AudioSystemUnit* unit);
   static void Stop(AudioSystemUnit* unit);
   static void Stop(AudioSystemSource* source);
+  static void Apply(const AudioEffectsConfig* effects, bool isForce);
+  static void Reset(const AudioEffectsConfig* effects, bool isForce);
+  static void Apply(const EffectParameter& parameter, bool isForce, const Callback<>& callback = {});
+  static void Reset(const EffectParameter& parameter, bool isForce, const Callback<>& callback = {});
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "core/lifecycle/GameManager.h"
 
 #include "accounts/AuthService.h"
+#include "audio/AudioSystemManager.h"
 #include "core/config/GameConfigsProvider.h"
 #include "core/loading/BuildScenes.h"
 #include "core/loop/ButtonListeners.h"
@@ -25,6 +26,7 @@ Task<> GameManager::TryRestartGame(Callback<> preRestartCallback) {
   preRestartCallback();
   TimeManager::Instance().SetZeroImmediate(RestartKey);
   Tween::KillAll();
+  if (AudioSystemManager::IsCreated()) AudioSystemManager::Instance().ResetAllEffects();
   DelayManager::Instance().StopAll();
   OnGameRestart()(GameRestartState::Prepare);
   Scenes::Load(BuildScenes::Path(BuildScenes::Loading));

@@ -1,0 +1,8 @@
+#include "audio/effects/AudioEffectsConfig.h"
+
+namespace game {
+
+REGISTER(AudioEffectExtBase)
+REGISTER(AudioEffectsConfig)
+
+}  // namespace game
