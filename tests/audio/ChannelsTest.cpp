@@ -32,7 +32,7 @@ TEST_F(ChannelsTest, VolumeSwitchAndMixerAgree) {
     EXPECT_NEAR(Mixer().Get("MusicVolume"), decibels, 0.01f);
     EXPECT_EQ(Audio().Groups().at(Group("Music"))->IsAudioEnabled(), isOn);
   };
-  expect(true, 0.708f, -3);
+  expect(true, 1, 0);
   music.Volume().SetValue(0.1f);
   expect(true, 0.1f, -20);
   EXPECT_EQ(music.AnalyticsVolume(), 10);
@@ -46,6 +46,16 @@ TEST_F(ChannelsTest, VolumeSwitchAndMixerAgree) {
   expect(true, 1, 0);
   EXPECT_EQ(told, (std::vector<bool>{false, true, false, true}));
   EXPECT_EQ(Audio().GetEntity(Group("Ui")), nullptr);
+}
+
+TEST_F(ChannelsTest, ANewGameBeginsWithTheConfiguredVolumes) {
+  auto& setups = Assets::Load<AudioManagerConfig>("configs/AudioManagerConfig").EntitiesSetup;
+  setups[0].VolumeInfo.Value = -20;
+  setups[1].VolumeInfo.Value = -80;
+  EXPECT_NEAR(Channel("Music").Volume().Value(), 0.1f, 0.001f);
+  EXPECT_TRUE(Channel("Music").IsAudioEnabled());
+  EXPECT_EQ(Channel("Sfx").Volume().Value(), 0);
+  EXPECT_FALSE(Channel("Sfx").IsAudioEnabled());
 }
 
 TEST_F(ChannelsTest, TheChoiceOfThePlayerComesBack) {

@@ -165,7 +165,8 @@ void Program::ReadScript() {
   if (_options.script.empty()) return;
   _script.emplace(_options.script, ScriptHooks{.close = [this] { CloseAsPlayer(); },
                                                .restart = _game.restart,
-                                               .showPicture = [this] { _isPictureWanted = true; }});
+                                               .showPicture = [this] { _isPictureWanted = true; },
+                                               .heard = _options.sound.empty() ? nullptr : &_heard});
 }
 
 void Program::Loop() {

@@ -43,11 +43,12 @@ Desk& The() {
 }  // namespace
 
 void modules::Sound() {
-  Frame::On(Phase::Input, &SoundDesk::RunInput, 1000);    // after the window said whether the game is seen
+  Frame::On(Phase::Input, &SoundDesk::RunInput, 1000);   // after the window said whether the game is seen
   Frame::On(Phase::Layout, &SoundDesk::RunFrame, 1000);  // all callbacks of the frame have spoken
 }
 
 bool SoundDesk::IsHeard() { return The().renderer != nullptr; }
+bool SoundDesk::IsRecorded() { return The().record != nullptr; }
 void SoundDesk::Send(size_t voice, VoiceState state) { The().voiceChanges.emplace_back(voice, std::move(state)); }
 void SoundDesk::Send(size_t bus, const BusState& state) { The().busChanges.emplace_back(bus, state); }
 
@@ -59,9 +60,11 @@ void SoundDesk::Remove(AudioSource& source) {
 }
 void SoundDesk::Remove(MixerGroup& group) { The().buses.taken[group._bus] = nullptr; }
 
-void SoundDesk::Begin() {
+void SoundDesk::Begin(std::vector<float>* record) {
   Close();
   Desk& desk = The();
+  desk.record = record;
+  desk.recorded = Time::Unscaled();
   desk.renderer = std::make_unique<SoundRenderer>();
   for (MixerGroup* group : desk.buses.taken)
     if (group) group->Send();
@@ -70,7 +73,7 @@ void SoundDesk::Begin() {
 }
 
 void SoundDesk::OpenCard() {
-  Begin();
+  Begin(nullptr);
   The().card = std::make_unique<SoundCard>([](SoundRenderer::Block& block) {
     Desk& desk = The();
     std::lock_guard lock(desk.mutex);
@@ -79,11 +82,7 @@ void SoundDesk::OpenCard() {
   });
 }
 
-void SoundDesk::Record(std::vector<float>& into) {
-  Begin();
-  The().record = &into;
-  The().recorded = Time::Unscaled();
-}
+void SoundDesk::Record(std::vector<float>& into) { Begin(&into); }
 
 void SoundDesk::Close() {
   Desk& desk = The();

@@ -28,10 +28,11 @@ class SoundDesk {
   static size_t Add(MixerGroup& group);
   static void Remove(AudioSource& source);
   static void Remove(MixerGroup& group);
-  static bool IsHeard();  // else there is no need to send
+  static bool IsHeard();     // else there is no need to send
+  static bool IsRecorded();  // then each sound begins where it should, however long it takes to make
   static void Send(size_t voice, VoiceState state);
   static void Send(size_t bus, const BusState& state);
-  static void Begin();
+  static void Begin(std::vector<float>* record);
   static void RunInput();
   static void RunFrame();
 };

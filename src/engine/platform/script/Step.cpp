@@ -83,6 +83,23 @@ Step Until(std::string name, float seconds, bool isWanted) {
   };
 }
 
+/// Listens for so long; the level then has to lie between the two, in dB.
+Step Hear(const std::vector<float>& heard, float seconds, float least, float most) {
+  return [=, &heard, begin = -1.0, from = size_t(0)]() mutable {
+    if (begin < 0) {
+      begin = Time::Unscaled();
+      from = heard.size();
+    }
+    if (Time::Unscaled() < begin + double(seconds)) return false;
+    double power = 0;
+    for (size_t i = from; i < heard.size(); ++i) power += double(heard[i]) * double(heard[i]);
+    const double level = 10 * std::log10(power / double(heard.size() - from) + 1e-12);
+    if (level < double(least) || level > double(most))
+      throw std::runtime_error(fmt::format("its level is {:.1f} dB", level));
+    return true;
+  };
+}
+
 Key KeyIn(const std::string& word) {
   std::vector<std::string_view> names;
   for (const EnumEntry& entry : EnumEntries(Key())) {
@@ -163,6 +180,12 @@ const std::vector<Command>& Commands() {
              throw std::runtime_error(fmt::format("it shows \"{}\"", shown));
            return true;
          };
+       }},
+      {"expect-sound",
+       {"SECONDS", "LEAST", "MOST"},
+       [](Words words, const Hooks& hooks) {
+         if (!hooks.heard) throw std::invalid_argument("nobody listens; start with --sound FILE");
+         return Hear(*hooks.heard, NumberIn(words[0]), NumberIn(words[1]), NumberIn(words[2]));
        }},
       {"shot",
        {"FILE"},

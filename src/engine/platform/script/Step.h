@@ -5,9 +5,10 @@ namespace engine {
 
 /// What the steps of a script need of the program that plays them.
 struct ScriptHooks {
-  std::function<void()> close;        // as if the player closed the window
-  std::function<void()> restart;      // inside the running game; none when it cannot
-  std::function<void()> showPicture;  // this frame is to be drawn
+  std::function<void()> close;                // as if the player closed the window
+  std::function<void()> restart;              // inside the running game; none when it cannot
+  std::function<void()> showPicture;          // this frame is to be drawn
+  const std::vector<float>* heard = nullptr;  // everything so far, left and right in turn; none when nobody listens
 };
 
 /// Called once a frame until it gives true; throws what is wrong when the step fails.
