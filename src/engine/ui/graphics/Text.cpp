@@ -1,0 +1,180 @@
+#include "engine/ui/graphics/Text.h"
+
+#include "engine/text/Font.h"
+#include "engine/text/FontFile.h"
+#include "engine/text/Quads.h"
+#include "engine/text/Sprite.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/RectTransform.h"
+
+namespace engine {
+
+REGISTER(Text)
+
+TextAlignment Mirrored(TextAlignment alignment) {
+  const int row = int(alignment) / 3, column = int(alignment) % 3;
+  return TextAlignment(row * 3 + 2 - column);
+}
+
+void Text::OnFieldsSet() {
+  Graphic::OnFieldsSet();
+  _isShaped = false;
+}
+
+void Text::Reshape() {
+  _isShaped = false;
+  Redraw();
+  Layout::MarkForRebuild(Rectangle());
+}
+
+void Text::SetFont(engine::Font* font) {
+  if (font == _font.Get()) return;
+  _font = font;
+  Reshape();
+}
+
+TextLayout& Text::Shaped() const {
+  if (!std::exchange(_isShaped, true))
+    _layout.SetText(_text, _font ? *_font : engine::Font::Default(),
+                    {_hasTags, _isAsGiven, _isRightToLeft, _letterSpacing, _lineSpacing});
+  return _layout;
+}
+
+float Text::PreferredWidth() const {
+  TextLayout& layout = Shaped();
+  layout.BreakLines();
+  return std::ceil(layout.Width() * _size);
+}
+
+float Text::PreferredHeight() const {
+  TextLayout& layout = Shaped();
+  layout.BreakLines(_wraps ? Rectangle().Size().x / _size : std::numeric_limits<float>::infinity());
+  return std::ceil(layout.Height() * _size);
+}
+
+std::optional<std::string> Text::ShownText() const { return ToUtf8(Shaped().Characters()); }
+
+float Text::ShownSize() { return Arrange(); }
+
+float Text::Arrange() const {
+  TextLayout& layout = Shaped();
+  const glm::vec2 room = Rectangle().Size();
+  const auto fits = [&](float size) {
+    layout.BreakLines(_wraps ? room.x / size : std::numeric_limits<float>::infinity());
+    return layout.Width() * size <= room.x + 0.5f && layout.Height() * size <= room.y + 0.5f;
+  };
+  if (fits(_size) || _minSize <= 0 || _minSize >= _size) return _size;
+  float low = _minSize, high = _size;
+  while (high - low > 0.5f) {
+    const float middle = (low + high) / 2;
+    (fits(middle) ? low : high) = middle;
+  }
+  fits(low);
+  return low;
+}
+
+glm::vec2 Text::CornerOf(const TextLayout::Line& line, float size) const {
+  const Rect rect = Rectangle().LocalRect();
+  const float column = float(int(_alignment) % 3) / 2, row = float(int(_alignment) / 3) / 2;
+  const float height = _layout.Height() * size;
+  return {rect.x + (rect.width - line.width * size) * column,
+          rect.y + rect.height - (rect.height - height) * row + line.baseline * size};
+}
+
+Color Text::ColorOf(const LetterStyle& style) const {
+  Color color = style.color && !_overridesColorTags ? *style.color : GetColor();
+  color.a *= style.opacity;
+  return color;
+}
+
+void Text::Draw(std::vector<Quad>& quads) {
+  const float size = Arrange();
+  DrawLetters(quads, size);
+  DrawStrokes(quads, size);
+}
+
+void Text::DrawLetters(std::vector<Quad>& quads, float size) const {
+  // All shadows lie below all outlines, and those below all faces: no letter's line covers its neighbour.
+  enum Pass { kShadow, kOutline, kFace };
+  for (const Pass pass : {kShadow, kOutline, kFace}) {
+    if ((pass == kShadow && _shadow.color.a <= 0) || (pass == kOutline && _outline.width <= 0)) continue;
+    for (const TextLayout::Line& line : _layout.Lines()) {
+      const glm::vec2 corner = CornerOf(line, size);
+      for (size_t i = line.begin; i < line.end; ++i) {
+        const TextLayout::Letter& letter = _layout.Letters()[i];
+        if (_visibleCharacters >= 0 && int(letter.character) >= _visibleCharacters) continue;
+        const glm::vec2 pen = corner + letter.position * size;
+        if (!letter.file) {
+          if (pass == kFace) DrawSprite(quads, letter, pen, size);
+          continue;
+        }
+        const Glyph& glyph = letter.file->GetGlyph(letter.glyph);
+        if (glyph.size.x <= 0) continue;
+        const float scale = size * letter.size;
+        const LetterStyle& style = _layout.Styles()[letter.style];
+        Quad& quad = quads.emplace_back();
+        quad.shape = Quad::Shape::Glyph;
+        quad.part = glyph.part;
+        quad.half = glyph.size * scale / 2.f;
+        quad.center = pen + glyph.min * scale + quad.half;
+        quad.radius = Glyph::kReach * scale;
+        quad.grow = std::min(_outline.width, 0.15f) * scale * (pass == kFace ? 0.f : 1.f);
+        if (pass == kShadow) {
+          quad.center += _shadow.offset * scale;
+          quad.soft = _shadow.soft * scale;
+          quad.SetColor({_shadow.color.r, _shadow.color.g, _shadow.color.b, _shadow.color.a * style.opacity});
+        } else if (pass == kOutline) {
+          quad.SetColor({_outline.color.r, _outline.color.g, _outline.color.b, _outline.color.a * style.opacity});
+        } else {
+          const Color top = ColorOf(style);
+          if (_bottomColor.a > 0 && (!style.color || _overridesColorTags)) {
+            // By the height in the line, whatever the letter's own is.
+            const float low = (quad.center.y - quad.half.y - corner.y) / scale, high = low + glyph.size.y;
+            const auto at = [&](float height) { return Mix(_bottomColor, top, std::clamp(height / 0.75f, 0.f, 1.f)); };
+            quad.SetColors(at(high), at(low));
+          } else {
+            quad.SetColor(top);
+          }
+        }
+      }
+    }
+  }
+}
+
+void Text::DrawSprite(std::vector<Quad>& quads, const TextLayout::Letter& letter, const glm::vec2& pen,
+                      float size) const {
+  const LetterStyle& style = _layout.Styles()[letter.style];
+  if (!style.sprite) return;
+  const float height = 1.1f * letter.size * size;
+  const Canvas* canvas = Canvas::Of(Owner());
+  Quad quad = style.sprite->InRect({pen.x, pen.y - height * 0.18f, letter.width * size, height},
+                                   canvas ? canvas->Root().ScaleFactor() : 1);
+  quad.SetColor(_tintsSprites ? ColorOf(style) : Color(1, 1, 1, GetColor().a * style.opacity));
+  quads.push_back(quad);
+}
+
+void Text::DrawStrokes(std::vector<Quad>& quads, float size) const {
+  const auto stroke = [&](float from, float to, float y, const Color& color) {
+    Quad& quad = quads.emplace_back();
+    quad.SetRect({from, y - size * 0.04f, to - from, size * 0.08f});
+    quad.SetColor(color);
+    quad.radius = size * 0.04f;
+  };
+  for (const TextLayout::Line& line : _layout.Lines()) {
+    const glm::vec2 corner = CornerOf(line, size);
+    // One stroke for all neighbours of a style.
+    for (size_t i = line.begin; i < line.end;) {
+      const uint16_t style = _layout.Letters()[i].style;
+      const float from = _layout.Letters()[i].position.x;
+      float to = from;
+      for (; i < line.end && _layout.Letters()[i].style == style; ++i)
+        to = _layout.Letters()[i].position.x + _layout.Letters()[i].width;
+      const LetterStyle& look = _layout.Styles()[style];
+      const glm::vec2 range = corner.x + glm::vec2(from, to) * size;
+      if (look.isUnderlined) stroke(range.x, range.y, corner.y - size * 0.1f, ColorOf(look));
+      if (look.isStruck || _isStruck) stroke(range.x, range.y, corner.y + size * 0.28f * look.size, ColorOf(look));
+    }
+  }
+}
+
+}  // namespace engine

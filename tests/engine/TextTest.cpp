@@ -1,0 +1,77 @@
+#include "engine/text/Font.h"
+#include "engine/text/FontFile.h"
+#include "engine/text/TextLayout.h"
+#include "tests/Fixture.h"
+
+using namespace engine;
+
+namespace {
+
+class TextTest : public ContentTest {
+ protected:
+  TextTest() {
+    Write("Font.json", R"({ "class": "Font", "files": ["opentype/cherrybomb/CherryBomb-Regular.otf",
+      "truetype/noto/NotoSansHebrew-Black.ttf", "truetype/noto/NotoSansThai-Black.ttf"] })");
+  }
+  TextLayout& Lay(std::string_view text, float width = 1000, const TextLayout::Options& options = {}) {
+    _layout.SetText(text, Assets::Load<Font>("Font"), options);
+    _layout.BreakLines(width);
+    return _layout;
+  }
+  /// The letters of each line as they stand, from left to right.
+  std::vector<std::string> Lines() const {
+    std::vector<std::string> lines;
+    for (const TextLayout::Line& line : _layout.Lines()) {
+      std::u32string text;
+      for (size_t i = line.begin; i < line.end; ++i) text += _layout.Characters()[_layout.Letters()[i].character];
+      lines.push_back(ToUtf8(text));
+    }
+    return lines;
+  }
+
+ private:
+  TextLayout _layout;
+};
+
+using Words = std::vector<std::string>;
+
+TEST_F(TextTest, LinesBreakWhereWordsEnd) {
+  const float word = Lay("aaaa").Width();
+  Lay("aaaa aaaa  aaaa\naa", word * 2.5f);
+  EXPECT_EQ(Lines(), (Words{"aaaa aaaa", "aaaa", "aa"}));
+  Lay("aaaaaaaa a", word * 1.1f);
+  EXPECT_EQ(Lines(), (Words{"aaaa", "aaaa", "a"})) << "a word that is too long breaks where it must";
+  Lay("", 10);
+  EXPECT_EQ(Lines(), (Words{""}));
+  EXPECT_GT(Lay("").Height(), 0);
+  // Thai writes no spaces between its words.
+  const std::string thai = "ขว้างขวานใส่ศัตรู";
+  Lay(thai, Lay(thai).Width() * 0.7f);
+  EXPECT_EQ(Lines().size(), 2u);
+}
+
+TEST_F(TextTest, WhatRunsFromRightToLeftIsTurned) {
+  Lay("אב 12 גד");
+  EXPECT_EQ(Lines(), (Words{"דג 12 בא"}));
+  Lay("go אב גד now");
+  EXPECT_EQ(Lines(), (Words{"go דג בא now"}));
+  Lay("אב גד", 1000, {.isAsGiven = true});
+  EXPECT_EQ(Lines(), (Words{"אב גד"}));
+}
+
+TEST_F(TextTest, TagsChangeTheirLettersOnly) {
+  TextLayout& layout = Lay("a<color=#ff0000>b<color=blue>c</color>d</color><size=50%>e</size><f> <color=nope>");
+  EXPECT_EQ(ToUtf8(layout.Characters()), "abcde<f> <color=nope>");
+  const auto look = [&](size_t letter) { return layout.Styles()[layout.Letters()[letter].style]; };
+  EXPECT_FALSE(look(0).color);
+  EXPECT_EQ(look(1).color, Color(1, 0, 0));
+  EXPECT_EQ(look(2).color, Color(0, 0, 1));
+  EXPECT_EQ(look(3).color, Color(1, 0, 0));
+  EXPECT_EQ(look(4).size, 0.5f);
+  EXPECT_EQ(look(5).size, 1);
+  Lay("<b", 1000);
+  EXPECT_EQ(Lines(), (Words{"<b"}));
+  EXPECT_EQ(ToUtf8(ToUtf32("\xff\xc3")), "\uFFFD\uFFFD") << "broken text shows where it is broken";
+}
+
+}  // namespace
