@@ -9,6 +9,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 
 namespace gallery {
 namespace {
@@ -60,11 +61,17 @@ REGISTER(ChannelStrip)
 
 /// Plays a sound at a touch and shows how far it is.
 class SoundPad : public Component, public IPointerDownHandler {
-  FIELDS(SoundPad, Component, _unit, _progress)
+  FIELDS(SoundPad, Component, _unit, _label, _progress)
  public:
   void SetUnit(AudioSystemUnit& unit) {
     _unit = &unit;
     Owner().SetName(unit.Name());
+    std::string words;
+    for (const char letter : unit.Name()) {
+      if (std::isupper(letter) && !words.empty()) words += ' ';
+      words += letter;
+    }
+    _label->SetText(words);
   }
   void OnPointerDown(PointerEvent&) override { _source = AudioUtils::Play(_unit); }
   void OnFrame() override {
@@ -75,6 +82,7 @@ class SoundPad : public Component, public IPointerDownHandler {
 
  protected:
   Ref<AudioSystemUnit> _unit;
+  Ref<Text> _label;
   Ref<Image> _progress;
   Ref<AudioSystemSource> _source;
 };
