@@ -20,6 +20,11 @@ Task<> AuthService::DeleteAccount() {
   SignOut();
 }
 
+void AuthService::FillGlobalParameters(AnalyticsParameters& parameters) {
+  const auto& player = CloudServices::Instance().Player();
+  parameters.Set("uid", player ? player->id : "");
+}
+
 void AuthService::SignOut() {
   CloudServices::Instance().SignOut();
   IsSignedIn.SetValue(false);

@@ -5,8 +5,8 @@ namespace game {
 
 /// Tells analytics what happens in windows.
 struct CanvasVisualUtils {
-  static void SendOpen(const ICanvasVisual& visual) { SendAction(visual, "open"); }
-  static void SendClose(const ICanvasVisual& visual) { SendAction(visual, "close"); }
+  static void SendOpen(const ICanvasVisual& visual);
+  static void SendClose(const ICanvasVisual& visual);
   static void SendAction(const ICanvasVisual& visual, const std::string& action);
 };
 

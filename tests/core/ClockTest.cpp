@@ -50,6 +50,7 @@ TEST_F(ClockTest, PlayTimeGoesOnOverARestartAndCountsNothingTwice) {
   Restart();
   Load();
   EXPECT_NEAR(SessionManager::Instance().IngameTimeSeconds(), ingame, 1.1);
+  errors.clear();  // this test configures no analytics services
 }
 
 TEST_F(ClockTest, ThePlayerGetsANameAndKeepsIt) {

@@ -5,12 +5,14 @@
 #include "core/loop/DelayManager.h"
 #include "core/loop/MulticallLocker.h"
 #include "levels/LevelProvider.h"
+#include "settings/haptics/HapticManager.h"
 
 namespace game {
 
 void ConfigCacheManager::PostInitialize() {
   _delayManager = &game::DelayManager::Instance();
   _textsSettings = GameContainer::Instance().TextsSettings();
+  _hapticManager = &game::HapticManager::Instance();
   _multicallLockerManager = &game::MulticallLockerManager::Instance();
   _audioSystemManager = &game::AudioSystemManager::Instance();
   LevelsManager::Instance();

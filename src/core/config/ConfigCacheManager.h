@@ -6,6 +6,7 @@ namespace game {
 
 class AudioSystemManager;
 class DelayManager;
+class HapticManager;
 class LevelsManager;
 class MulticallLockerManager;
 
@@ -14,6 +15,7 @@ class ConfigCacheManager : public Singleton<ConfigCacheManager> {
  public:
   game::TextsSettings* TextsSettings() const { return _textsSettings; }
   game::AudioSystemManager& AudioSystemManager() const { return *_audioSystemManager; }
+  game::HapticManager& HapticManager() const { return *_hapticManager; }
   game::DelayManager& DelayManager() const { return *_delayManager; }
   game::MulticallLockerManager& MulticallLockerManager() const { return *_multicallLockerManager; }
 
@@ -24,6 +26,7 @@ class ConfigCacheManager : public Singleton<ConfigCacheManager> {
   Ref<game::TextsSettings> _textsSettings;
   Ref<game::DelayManager> _delayManager;
   Ref<game::AudioSystemManager> _audioSystemManager;
+  Ref<game::HapticManager> _hapticManager;
   Ref<game::MulticallLockerManager> _multicallLockerManager;
 };
 

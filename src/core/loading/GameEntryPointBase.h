@@ -3,6 +3,8 @@
 #include "core/loading/GameInitializeEntity.h"
 #include "core/save/CustomPreferences.h"
 #include "core/utils/TextFormat.h"
+#include "services/analytics/AnalyticsKeys.h"
+#include "services/analytics/AnalyticsManager.h"
 
 namespace game {
 
@@ -66,6 +68,12 @@ class GameEntryPointBase : public SingletonBehaviour<T> {
   void TryLog(const GameInitializeEntityBase& entity) {
     if (_isLogAvailable) AddLoadingData(entity.ToString());
     ++LoadStepIndex;
+    using Keys = AnalyticsKeys::Loading;
+    AnalyticsManager::SendWhenActiveEvent(
+        Keys::EventName,
+        {{Keys::StepNameParam, fmt::format("{:02}_{}", LoadStepIndex, entity.AnalyticsName())},
+         {Keys::FirstStartParam, IsFirstStart()}},
+        AnalyticsType::CustomEvents, true);
   }
 
   std::vector<Ref<GameInitializeEntityBase>> _initializeEntities;

@@ -1,5 +1,6 @@
 #include "core/loading/MainGameEntryPoint.h"
 
+#include "accounts/AuthService.h"
 #include "core/config/GameConfigsProvider.h"
 #include "screens/ScreensManager.h"
 
@@ -32,7 +33,12 @@ void MainGameEntryPoint::AddMainSceneLoadingInfo(double seconds) {
 void MainGameEntryPoint::FinishLoadEntities() {
   GameEntryPointBase::FinishLoadEntities();
   if (_isAutoLoad) GameFinishInitialize();
+  AnalyticsManager::Instance().RegisterGlobalExt(*this);
+  AnalyticsManager::Instance().RegisterGlobalExt(AuthService::Instance());
 }
+
+// There is no developer panel yet that could make one a cheater.
+void MainGameEntryPoint::FillGlobalParameters(AnalyticsParameters& parameters) { parameters.Set(CheaterParam, false); }
 
 void MainGameEntryPoint::GameFinishInitialize() {
   _isLaunched = true;

@@ -14,6 +14,8 @@
 #include "engine/platform/App.h"
 #include "levels/LevelProvider.h"
 #include "screens/ScreensManager.h"
+#include "services/analytics/AnalyticsManager.h"
+#include "services/providers/PluginsProviderManager.h"
 
 namespace game {
 
@@ -22,9 +24,11 @@ REGISTER(CommonStartGameInitializeEntity)
 REGISTER(LocalGameInitializeEntity)
 
 Task<> ServicesGameInitializeEntity::Load() {
+  PluginsProviderManager::Instance().Load();
   co_await AuthService::Instance().LoadingAwait();
   if (CorvanelSave::IsCreated()) log::Error("Saves used before initialization");
   co_await CorvanelSave::Instance().LoadingAwait();
+  AnalyticsManager::Instance().DummyCall();
   co_await GameInitializeEntityBase::Load();
 }
 

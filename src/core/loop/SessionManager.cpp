@@ -3,6 +3,8 @@
 #include "core/loop/MainGameBehaviour.h"
 #include "core/save/CorvanelSave.h"
 #include "core/save/EarlierStorage.h"
+#include "core/utils/MathUtils.h"
+#include "services/analytics/AnalyticsManager.h"
 
 namespace game {
 
@@ -12,10 +14,16 @@ void SessionManagerSaveData::SaveMigrate() { IngameTime = EarlierStorage::Get("I
 
 void SessionManager::Initialize() {
   _saveData = CorvanelSave::Instance().GetData<SessionManagerSaveData>();
+  AnalyticsManager::Instance().RegisterGlobalExt(*this);
   MainGameBehaviour& loop = MainGameBehaviour::Instance();
   loop.OftenUpdateEvent.Add(this, &SessionManager::Update);
   loop.ApplicationTryExitEvent.Add(this, &SessionManager::Update);
   Update();
+}
+
+void SessionManager::FillGlobalParameters(AnalyticsParameters& parameters) {
+  parameters.Set(AllPlaytimeAnalytics, MathUtils::RoundToInt(AllTimeSeconds(), ValueRoundType::Round));
+  parameters.Set(IngamePlaytimeAnalytics, MathUtils::RoundToInt(IngameTimeSeconds(), ValueRoundType::Round));
 }
 
 void SessionManager::Update() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/lifecycle/Singleton.h"
 #include "core/save/CorvanelSaveData.h"
+#include "services/analytics/IAnalyticsImplementation.h"
 
 namespace game {
 
@@ -18,7 +19,7 @@ class SessionManagerSaveData : public CorvanelSaveData {
 };
 
 /// Counts how long the player has played, over all runs of the game.
-class SessionManager : public Singleton<SessionManager> {
+class SessionManager : public Singleton<SessionManager>, public IAnalyticsGlobalExt {
  public:
   static constexpr const char* AllPlaytimeAnalytics = "playtime";
   static constexpr const char* IngamePlaytimeAnalytics = "playtime_ingame";
@@ -27,6 +28,7 @@ class SessionManager : public Singleton<SessionManager> {
   float AllTimeSeconds() const { return _saveData ? _saveData->AllTime : 0; }
   float AllTimeMinutes() const { return AllTimeSeconds() / 60; }
 
+  void FillGlobalParameters(AnalyticsParameters& parameters) override;
   void Initialize() override;
 
  private:

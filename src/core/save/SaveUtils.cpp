@@ -1,13 +1,22 @@
 #include "core/save/SaveUtils.h"
 
+#include "core/utils/StringUtils.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/Preferences.h"
+#include "services/analytics/AnalyticsKeys.h"
+#include "services/analytics/AnalyticsManager.h"
 
 namespace game {
 namespace {
 
 void ReportBroken(const ISaveProxy& target, const CorvanelSaveInfo& info, const std::string& text,
                   const char* message) {
+  using Keys = AnalyticsKeys::BrokenSaveData;
+  AnalyticsManager::SendWhenActiveEvent(Keys::EventName,
+                                        {{Keys::FileName, info.Key},
+                                         {Keys::Message, std::string(message)},
+                                         {Keys::Proxy, StringUtils::ToSnakeCase(target.Name())}},
+                                        AnalyticsType::CustomEvents, true);
   log::Error("{}. Cannot deserialize {}\nJSON:{}\nMessage:{}", SaveUtils::Tag, info.FilePath, text, message);
   if (target.SaveType() == SaveType::FileSystem) SaveUtils::KeepDamaged(info.FilePath, message);
 }

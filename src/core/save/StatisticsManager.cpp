@@ -2,6 +2,7 @@
 
 #include "core/config/GameContainer.h"
 #include "core/save/CorvanelSave.h"
+#include "services/analytics/AnalyticsManager.h"
 
 namespace game {
 
@@ -11,6 +12,11 @@ void StatisticsManager::Initialize() {
   _saveData->PlayerName.OnValueChangedEvent +=
       Callback<const std::string&>(this, &StatisticsManager::PlayerNameOnOnValueChangedEvent);
   PlayerNameOnOnValueChangedEvent(_saveData->PlayerName.Value());
+  AnalyticsManager::Instance().RegisterGlobalExt(*this);
+}
+
+void StatisticsManager::FillGlobalParameters(AnalyticsParameters& parameters) {
+  parameters.Set(PlayerNameParam, _saveData->PlayerName.Value());
 }
 
 void StatisticsManager::PlayerNameOnOnValueChangedEvent(const std::string& value) {

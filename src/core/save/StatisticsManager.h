@@ -1,15 +1,17 @@
 #pragma once
 #include "core/lifecycle/Singleton.h"
 #include "core/save/StatisticsData.h"
+#include "services/analytics/IAnalyticsImplementation.h"
 
 namespace game {
 
 /// Sees to it that the player has a name.
-class StatisticsManager : public Singleton<StatisticsManager> {
+class StatisticsManager : public Singleton<StatisticsManager>, public IAnalyticsGlobalExt {
  public:
   static constexpr const char* PlayerNameParam = "nickname";
   CommonStatisticsManagerData* SaveData() const { return _saveData; }
 
+  void FillGlobalParameters(AnalyticsParameters& parameters) override;
   void Initialize() override;
 
  private:

@@ -1,0 +1,76 @@
+#include "standins/AnalyticsSdks.h"
+
+#include "core/utils/TextFormat.h"
+#include "standins/EventCollector.h"
+
+namespace game {
+
+REGISTER(AppMetricaSdk)
+
+namespace {
+
+constexpr const char* kAppMetrica = "appmetrica";
+constexpr const char* kFirebase = "firebase";
+constexpr const char* kAppsFlyer = "appsflyer";
+bool isCollecting = false;
+
+}  // namespace
+
+void AppMetricaSdk::Activate() {
+  if (_apiKey.empty()) log::Warning("The event analytics have no key and stay silent");
+  _isActive = !_apiKey.empty();
+}
+
+void AppMetricaSdk::ReportEvent(const std::string& name, const AnalyticsParameters& parameters) {
+  if (_isActive) _buffer.emplace_back(name, parameters);
+}
+
+void AppMetricaSdk::ReportRevenue(const Revenue& revenue) {
+  ReportEvent("revenue", {{"price", revenue.price.ToText()},
+                          {"currency", revenue.currency},
+                          {"product_id", revenue.productId},
+                          {"payload", revenue.payload},
+                          {"quantity", revenue.quantity},
+                          {"transaction_id", revenue.transactionId}});
+}
+
+void AppMetricaSdk::SendEventsBuffer() {
+  for (const auto& [name, parameters] : std::exchange(_buffer, {})) EventCollector::Send(kAppMetrica, name, parameters);
+}
+
+Task<FirebaseSdk::Status> FirebaseSdk::CheckDependencies() {
+  co_await Frames(3);
+  co_return Status::Available;
+}
+void FirebaseSdk::SetAnalyticsCollectionEnabled(bool isEnabled) { isCollecting = isEnabled; }
+void FirebaseSdk::LogEvent(const std::string& name, const AnalyticsParameters& parameters) {
+  if (isCollecting) EventCollector::Send(kFirebase, name, parameters);
+}
+
+Event<const AppsFlyerSdk::DeepLinkResult&>& AppsFlyerSdk::OnDeepLinkReceived() {
+  static Event<const DeepLinkResult&> event;
+  return event;
+}
+void AppsFlyerSdk::SetIsDebug(bool isDebug) {
+  if (isDebug) log::Info("The attribution service tells what it does");
+}
+void AppsFlyerSdk::InitSdk(const std::string& devKey, const std::string&) {
+  if (devKey.empty()) log::Warning("The attribution service has no key");
+}
+void AppsFlyerSdk::SetCustomerUserId(const std::string& id) {
+  EventCollector::Send(kAppsFlyer, "customer_user_id", {{"id", id}});
+}
+void AppsFlyerSdk::StartSdk() { EventCollector::Send(kAppsFlyer, "start", {}); }
+void AppsFlyerSdk::SendEvent(const std::string& name, const AnalyticsParameters& parameters) {
+  EventCollector::Send(kAppsFlyer, name, parameters);
+}
+void AppsFlyerSdk::LogAdRevenue(const std::string& network, const std::string& currency, double revenue,
+                                const AnalyticsParameters& extra) {
+  AnalyticsParameters all = extra;
+  all.Set("network", network);
+  all.Set("currency", currency);
+  all.Set("revenue", revenue);
+  EventCollector::Send(kAppsFlyer, "ad_revenue", all);
+}
+
+}  // namespace game

@@ -1,0 +1,62 @@
+#pragma once
+#include "core/utils/Decimal.h"
+#include "services/analytics/AnalyticsParameters.h"
+
+namespace game {
+
+/// Stands in for the first event-analytics SDK: holds events back until it is told to send them.
+class AppMetricaSdk : public Component {
+  FIELDS(AppMetricaSdk, Component)
+ public:
+  struct Revenue {
+    Decimal price;
+    std::string currency;
+    std::string productId;
+    std::string payload;
+    int32_t quantity = 0;
+    std::string receipt;
+    std::string transactionId;
+  };
+
+  void SetApiKey(std::string key) { _apiKey = std::move(key); }
+  void Activate();
+  void ReportEvent(const std::string& name, const AnalyticsParameters& parameters = {});
+  void ReportRevenue(const Revenue& revenue);
+  void SendEventsBuffer();
+
+  void OnPause(bool paused) override {
+    if (paused) SendEventsBuffer();
+  }
+  void OnQuit() override { SendEventsBuffer(); }
+
+ private:
+  std::string _apiKey;
+  bool _isActive = false;
+  std::vector<std::pair<std::string, AnalyticsParameters>> _buffer;
+};
+
+/// Stands in for the second one: it takes nothing before it has checked what it depends on.
+struct FirebaseSdk {
+  enum class Status : int32_t { Available = 0, UnavailableOther = 1 };
+  static Task<Status> CheckDependencies();
+  static void SetAnalyticsCollectionEnabled(bool isEnabled);
+  static void LogEvent(const std::string& name, const AnalyticsParameters& parameters = {});
+};
+
+/// Stands in for the attribution SDK.
+struct AppsFlyerSdk {
+  struct DeepLinkResult {
+    int32_t status = 0;  // found
+    std::string value;
+  };
+  static Event<const DeepLinkResult&>& OnDeepLinkReceived();
+  static void SetIsDebug(bool isDebug);
+  static void InitSdk(const std::string& devKey, const std::string& appId);
+  static void SetCustomerUserId(const std::string& id);
+  static void StartSdk();
+  static void SendEvent(const std::string& name, const AnalyticsParameters& parameters);
+  static void LogAdRevenue(const std::string& network, const std::string& currency, double revenue,
+                           const AnalyticsParameters& extra);
+};
+
+}  // namespace game

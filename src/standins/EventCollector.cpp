@@ -1,0 +1,29 @@
+#include "standins/EventCollector.h"
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+
+#include "core/utils/DateTime.h"
+#include "engine/platform/Folders.h"
+
+namespace game {
+namespace {
+
+constexpr size_t kKept = 50;
+std::deque<EventCollector::Event> last;
+
+}  // namespace
+
+void EventCollector::Send(const std::string& service, const std::string& name, const AnalyticsParameters& parameters) {
+  nlohmann::ordered_json line{{"time", DateTime::UtcNow().ToText()}, {"service", service}, {"event", name}};
+  auto& values = line["parameters"] = nlohmann::ordered_json::object();
+  for (const auto& [key, value] : parameters) std::visit([&](const auto& plain) { values[key] = plain; }, value);
+  std::ofstream(Folders::Services() / "events.jsonl", std::ios::app)
+      << line.dump(-1, ' ', false, nlohmann::ordered_json::error_handler_t::replace) << "\n";
+  last.push_front({service, name, parameters});
+  if (last.size() > kKept) last.pop_back();
+}
+
+const std::deque<EventCollector::Event>& EventCollector::Last() { return last; }
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+#include <deque>
+
+#include "services/analytics/AnalyticsParameters.h"
+
+namespace game {
+
+/// Where the stand-ins of analytics services send what they get: a line of JSON for each event in "events.jsonl" of the
+/// services folder, which the game never deletes.
+class EventCollector {
+ public:
+  struct Event {
+    std::string service;
+    std::string name;
+    AnalyticsParameters parameters;
+  };
+  static void Send(const std::string& service, const std::string& name, const AnalyticsParameters& parameters);
+  /// The last fifty of this run, the newest first.
+  static const std::deque<Event>& Last();
+};
+
+}  // namespace game
