@@ -22,6 +22,7 @@
 #include "engine/render/Picture.h"
 #include "engine/sound/SoundDesk.h"
 #include "engine/sound/WaveFile.h"
+#include "engine/tween/Tween.h"
 
 namespace engine {
 namespace {
@@ -120,6 +121,7 @@ Program::Program(const Game& game, const StartOptions& options) : _game(game), _
 Program::~Program() {
   Frame::Quit();
   if (_game.end) _game.end();
+  Tween::KillAll();
   RememberWindow();
   Preferences::OfGame().Save();
   Frame::Clear();

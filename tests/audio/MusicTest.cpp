@@ -1,0 +1,34 @@
+#include "levels/CommonLevel.h"
+#include "tests/audio/AudioTest.h"
+
+using namespace game;
+
+namespace {
+
+using MusicTest = AudioTest;
+
+TEST_F(MusicTest, ChangesWhenALevelStartsAndEndsWithIt) {
+  SceneObject& original = Read<SceneObject>(R"({ "name": "Level", "CommonLevel": { "exts": [
+    { "class": "MusicLevelExt", "waiting": "audio/MenuMusic", "playing": "audio/FightMusic" }] } })");
+  CommonLevel& level = *Instantiate(original).Get<CommonLevel>();
+  level.Create(nullptr);
+  const auto playing = [] {
+    RunFrames(60);  // the tune before has faded
+    std::vector<std::string> names;
+    for (const char* name : {"MenuMusic", "FightMusic"}) {
+      AudioSystemSource* source;
+      if (Audio().TryGetExisted(&Assets::Load<AudioSystemUnit>(std::string("audio/") + name), source))
+        names.push_back(name);
+    }
+    return names;
+  };
+  EXPECT_EQ(playing(), std::vector<std::string>{});
+  level.Initialize();
+  EXPECT_EQ(playing(), std::vector<std::string>{"MenuMusic"});
+  level.StartLevel();
+  EXPECT_EQ(playing(), std::vector<std::string>{"FightMusic"});
+  level.Dispose();
+  EXPECT_EQ(playing(), std::vector<std::string>{});
+}
+
+}  // namespace
