@@ -1,13 +1,30 @@
 #include "standins/SystemToast.h"
 
+#include "engine/assets/Assets.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/graphics/Text.h"
+
 namespace game {
+
+REGISTER(SystemToast)
+
 namespace {
 
-std::string shown;
+constexpr float kSeconds = 2, kFade = 0.2f;
 
 }  // namespace
 
-void SystemToast::Show(const std::string& text) { shown = text; }
-const std::string& SystemToast::Text() { return shown; }
+void SystemToast::Show(const std::string& text) {
+  static Ref<SystemToast> shown;
+  if (shown) Destroy(shown->Owner());
+  shown = &Instantiate(Assets::Load<SystemToast>("ui/SystemToast"));
+  shown->_text->SetText(text);
+}
+
+void SystemToast::OnFrame() {
+  _age += Time::UnscaledDelta();
+  if (_group) _group->SetAlpha(std::clamp(std::min(_age, kSeconds - _age) / kFade, 0.f, 1.f));
+  if (_age >= kSeconds) Destroy(Owner());
+}
 
 }  // namespace game

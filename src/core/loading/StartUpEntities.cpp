@@ -14,6 +14,7 @@
 #include "engine/platform/App.h"
 #include "levels/LevelProvider.h"
 #include "screens/ScreensManager.h"
+#include "screens/toasts/ToastManager.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "services/providers/PluginsProviderManager.h"
 
@@ -44,6 +45,7 @@ Task<> CommonStartGameInitializeEntity::Load() {
   SessionManager::Instance().DummyCall();
   GameStateManager::Instance().DummyCall();
   GameContainer::Instance().DummyCall();
+  ToastManager::Instance().DummyCall();
   ScreensManager::Instance().DummyCall();
   ScreensManager::Instance().SetActiveEventSystem(false);  // until the launch
   ConfigCacheManager::Instance().DummyCall();

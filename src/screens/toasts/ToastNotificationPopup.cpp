@@ -1,0 +1,45 @@
+#include "screens/toasts/ToastNotificationPopup.h"
+
+#include "engine/text/Localization.h"
+#include "engine/text/Sprite.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
+
+namespace game {
+
+REGISTER(ToastNotificationPopupBase)
+REGISTER(ToastNotificationPopup)
+
+void ToastNotificationPopup::Create() {
+  PopupBase::Create();
+  if (_claimAnimationSequence) _claimAnimationSequence->Create();
+}
+
+void ToastNotificationPopup::ShowImpl() {
+  PopupBase::ShowImpl();
+  const auto* data = dynamic_cast<ToastNotificationPopupInfo*>(ShowData().get());
+  if (auto* info = data ? dynamic_cast<ToastPopupInfo*>(data->Info.Get()) : nullptr) {
+    _text->SetText(Localization::Translate(info->Text));
+    if (_image) _image->SetSprite(info->Sprite);
+    _tryAgainButton->Owner().SetActive(info->ShouldShowTryAgainButton());
+    if (info->ShouldShowTryAgainButton()) _tryHidePopup = info->TryHidePopup();
+  }
+  _tryAgainButton->onClick.Add(this, &ToastNotificationPopup::TryAgainButtonClick);
+}
+
+void ToastNotificationPopup::HideImpl() {
+  PopupBase::HideImpl();
+  _tryHidePopup = {};
+  _tryAgainButton->onClick.Remove(this, &ToastNotificationPopup::TryAgainButtonClick);
+  if (_claimAnimationSequence) _claimAnimationSequence->Close();
+}
+
+void ToastNotificationPopup::TryAgainButtonClick() {
+  if (!_tryHidePopup || _tryHidePopup())
+    ClosePopup();
+  else if (_claimAnimationSequence)
+    _claimAnimationSequence->AnimateShow();
+}
+
+}  // namespace game

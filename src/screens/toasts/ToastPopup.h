@@ -1,0 +1,54 @@
+#pragma once
+#include "screens/Screens.h"
+#include "screens/toasts/ToastInfos.h"
+
+namespace engine {
+class Animator;
+class RectTransform;
+class Text;
+}  // namespace engine
+
+namespace game {
+
+/// One line of a toast, which comes and goes by its animator.
+class ToastUiElement : public Component {
+  FIELDS(ToastUiElement, Component, _animator, _text)
+ public:
+  Event<ToastUiElement&> OnShowed;
+
+  void Show(const TextualToastInfo& info, const ToastExtendedTextInfo& textInfo);
+  /// The look of its text.
+  ToastExtendedTextInfo Current() const;
+  void ApplyRect(const RectTransform& rect);
+
+ private:
+  Task<> Play(float delayToHide, float hideDuration);
+
+  Ref<Animator> _animator;
+  Ref<engine::Text> _text;
+};
+
+class ToastPopupBase : public PopupBase {
+  FIELDS(ToastPopupBase, PopupBase)
+ public:
+  virtual void ShowToast(TextualToastInfo* info) = 0;
+};
+
+/// Shows lines one after another, each only once at a time, and goes with the last one.
+class ToastPopup : public ToastPopupBase {
+  FIELDS(ToastPopup, ToastPopupBase, _elementsRoot, _uiElementTemplate)
+ public:
+  void ShowToast(TextualToastInfo* info) override;
+  void Create() override;
+
+ private:
+  void ElementOnShowed(ToastUiElement& element);
+
+  Ref<SceneObject> _elementsRoot;
+  Ref<ToastUiElement> _uiElementTemplate;
+  Ref<TextualToastInfo> _currentToast;
+  std::vector<Ref<TextualToastInfo>> _toastQueue;
+  ToastExtendedTextInfo _defaultTextInfo;
+};
+
+}  // namespace game
