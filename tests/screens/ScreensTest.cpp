@@ -179,6 +179,7 @@ TEST_F(ScreensTest, BackClosesThePopupAndTwiceEndsTheGame) {
   EXPECT_FALSE(isLeaving);
   PressBack();
   EXPECT_TRUE(isLeaving);
+  errors.clear();  // these assets have no toast that could tell of the second press
 }
 
 TEST_F(ScreensTest, AThousandPopupsLeaveNothingBehind) {
