@@ -1,6 +1,8 @@
 #include "core/loading/StartUpEntities.h"
 
+#include "accounts/ApplicationIdentity.h"
 #include "accounts/AuthService.h"
+#include "accounts/consent/UserConsentManager.h"
 #include "core/config/ConfigCacheManager.h"
 #include "core/config/GameContainer.h"
 #include "core/lifecycle/GameManager.h"
@@ -13,14 +15,19 @@
 #include "engine/input/Input.h"
 #include "engine/platform/App.h"
 #include "levels/LevelProvider.h"
+#include "modes/DailyEventsManager.h"
+#include "resources/CoinsCurrencyHandler.h"
 #include "screens/ScreensManager.h"
 #include "screens/toasts/ToastManager.h"
 #include "services/analytics/AnalyticsManager.h"
 #include "services/providers/PluginsProviderManager.h"
+#include "services/purchases/InAppManager.h"
+#include "services/purchases/RateManager.h"
 
 namespace game {
 
 REGISTER(ServicesGameInitializeEntity)
+REGISTER(VelorConsentFlowInitializeEntity)
 REGISTER(CommonStartGameInitializeEntity)
 REGISTER(LocalGameInitializeEntity)
 
@@ -33,11 +40,22 @@ Task<> ServicesGameInitializeEntity::Load() {
   co_await GameInitializeEntityBase::Load();
 }
 
+Task<> VelorConsentFlowInitializeEntity::Load() {
+  const Signal isFinished;
+  UserConsentManager::Instance().StartFlow({this, [isFinished] { isFinished.Set(); }}, false);
+  co_await isFinished;
+  const ApplicationIdentity::OperationResult identity = co_await ApplicationIdentity::RequestAsync();
+  MainGameBehaviour::Instance().SetUserId(identity.Result);
+  log::Info("{}", identity.Result);
+  co_await GameInitializeEntityBase::Load();
+}
+
 Task<> CommonStartGameInitializeEntity::Load() {
   if (const CommonGameConfig* config = GameManager::Instance().GameSetupConfig()) {
     App::SetTargetFrameRate(config->TargetFrameRate);
     App::SetVerticalSync(config->vSyncCount);
   }
+  InAppManager::Instance().DummyCall();
   TimeManager::Instance().DummyCall();
   LevelsManager::Instance().DummyCall();
   NetworkManager::Instance().DummyCall();
@@ -45,14 +63,17 @@ Task<> CommonStartGameInitializeEntity::Load() {
   SessionManager::Instance().DummyCall();
   GameStateManager::Instance().DummyCall();
   GameContainer::Instance().DummyCall();
+  CoinsCurrencyHandler::Instance().DummyCall();
   ToastManager::Instance().DummyCall();
   ScreensManager::Instance().DummyCall();
   ScreensManager::Instance().SetActiveEventSystem(false);  // until the launch
+  RateManager::Instance().DummyCall();
   ConfigCacheManager::Instance().DummyCall();
   co_await GameInitializeEntityBase::Load();
 }
 
 Task<> LocalGameInitializeEntity::Load() {
+  DailyEventsManager::Instance().DummyCall();
   GameStateManager::Instance().SetState(GameState::Menu);
   co_await GameInitializeEntityBase::Load();
 }

@@ -12,6 +12,13 @@ class ServicesGameInitializeEntity : public GameInitializeEntityBase {
   Task<> Load() override;
 };
 
+/// The player's consents, and the name under which services may know them.
+class VelorConsentFlowInitializeEntity : public GameInitializeEntityBase {
+  FIELDS(VelorConsentFlowInitializeEntity, GameInitializeEntityBase)
+ protected:
+  Task<> Load() override;
+};
+
 /// The managers that everything else relies on. They read what was saved: to be run after the services.
 class CommonStartGameInitializeEntity : public GameInitializeEntityBase {
   FIELDS(CommonStartGameInitializeEntity, GameInitializeEntityBase)

@@ -1,6 +1,7 @@
 #include "core/states/LocalGameStateManager.h"
 
 #include "levels/LevelProvider.h"
+#include "meta/OffersManager.h"
 #include "screens/MenuScreen.h"
 #include "screens/ScreensManager.h"
 #include "screens/TransitionPopup.h"
@@ -18,6 +19,7 @@ void LocalGameStateManager::Initialize() {
 }
 
 void LocalGameStateManager::ToMenuAwake() {
+  OffersManager::Instance().TryShowAnyOffer();
   CreateLevel();
   ToMenuBase();
 }
