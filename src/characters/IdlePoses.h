@@ -1,0 +1,26 @@
+#pragma once
+#include "core/Engine.h"
+#include "core/utils/MinMax.h"
+
+namespace engine {
+class Animator;
+}
+
+namespace game {
+
+/// Lets a figure that waits strike a pose now and then.
+class IdlePoses : public Component {
+  FIELDS(IdlePoses, Component, _poses, _pause, _length)
+ public:
+  void OnEnabled() override { Play(); }
+  void OnDisabled() override { Tasks::StopAll(*this); }
+
+ private:
+  Task<> Play();
+
+  std::vector<int32_t> _poses{1, 2, 3, 4, 5};  // numbers of the animator's lobby poses
+  MinMaxFloat _pause{3, 7};
+  MinMaxFloat _length{1.8f, 3};
+};
+
+}  // namespace game
