@@ -2,23 +2,25 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
+#include FT_MODULE_H
 #include <hb-ot.h>
 #include <hb.h>
 
 #include "engine/text/Atlas.h"
-#include "engine/text/DistanceField.h"
 
 namespace engine {
 namespace {
 
 const std::filesystem::path kFontFolder = "/usr/share/fonts";
 constexpr int kPixels = 56;  // of the field, for the font's size
-constexpr int kRoom = 9;     // around the letter, for outlines
+constexpr int kReach = 9;    // around the letter, for outlines
+static_assert(Glyph::kReach == float(kReach) / kPixels);
 
 FT_Library Library() {
   static const FT_Library library = [] {
     FT_Library made = nullptr;
     if (FT_Init_FreeType(&made)) throw std::runtime_error("the font library does not start");
+    FT_Property_Set(made, "bsdf", "spread", &kReach);
     return made;
   }();
   return library;
@@ -37,7 +39,7 @@ FontFile::FontFile(const std::string& path) {
   const std::string file = kFontFolder / path;
   if (FT_New_Face(Library(), file.c_str(), 0, &_face))
     throw std::runtime_error("the font " + file + " is missing; ./play installs it");
-  FT_Set_Pixel_Sizes(_face, 0, kPixels * 2);
+  FT_Set_Pixel_Sizes(_face, 0, kPixels);
   hb_blob_t* const blob = hb_blob_create_from_file(file.c_str());
   hb_face_t* const face = hb_face_create(blob, 0);
   _shaper = hb_font_create(face);
@@ -58,23 +60,17 @@ const Glyph& FontFile::GetGlyph(uint32_t index) {
   if (const auto known = _glyphs.find(index); known != _glyphs.end()) return known->second;
 
   Glyph glyph;
-  if (!FT_Load_Glyph(_face, index, FT_LOAD_RENDER | FT_LOAD_NO_HINTING)) {
-    const FT_GlyphSlot slot = _face->glyph;
-    const FT_Bitmap& letter = slot->bitmap;
-    if (letter.width && letter.rows) {
-      // An even size, since the field has half of it.
-      const glm::ivec2 size = (glm::ivec2(letter.width, letter.rows) + kRoom * 4 + 1) / 2 * 2;
-      std::vector<uint8_t> picture(size_t(size.x * size.y));
-      for (unsigned row = 0; row < letter.rows; ++row)
-        std::copy_n(letter.buffer + std::ptrdiff_t(row) * letter.pitch, letter.width,
-                    picture.data() + (size_t(row) + kRoom * 2) * size_t(size.x) + kRoom * 2);
-      const DistanceField field = DistanceField::Of(size, picture, kRoom);
-      const glm::vec2 corner = atlas.Add(field.size, field.bytes);
-      const glm::vec2 end = corner + glm::vec2(field.size);
-      glyph.part = {corner.x, end.y, end.x, corner.y};
-      glyph.size = glm::vec2(field.size) / float(kPixels);
-      glyph.min = glm::vec2(slot->bitmap_left - kRoom * 2, slot->bitmap_top + kRoom * 2 - size.y) / float(kPixels * 2);
-    }
+  const FT_GlyphSlot slot = _face->glyph;
+  // From the picture and not from the outline: strokes of one letter may overlap.
+  if (!FT_Load_Glyph(_face, index, FT_LOAD_RENDER | FT_LOAD_NO_HINTING) && slot->bitmap.width && slot->bitmap.rows &&
+      !FT_Render_Glyph(slot, FT_RENDER_MODE_SDF)) {
+    const FT_Bitmap& field = slot->bitmap;
+    const glm::ivec2 size(field.width, field.rows);
+    const glm::vec2 corner = atlas.Add(size, {field.buffer, size_t(size.x * size.y)});
+    const glm::vec2 end = corner + glm::vec2(size);
+    glyph.part = {corner.x, end.y, end.x, corner.y};
+    glyph.size = glm::vec2(size) / float(kPixels);
+    glyph.min = glm::vec2(slot->bitmap_left, slot->bitmap_top - size.y) / float(kPixels);
   }
   if (std::exchange(_version, atlas.Version()) != atlas.Version()) _glyphs.clear();
   return _glyphs[index] = glyph;
