@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/objects/Class.h"
+#include "engine/platform/script/Step.h"
 
 namespace engine {
 namespace {
@@ -81,7 +82,7 @@ std::string StartOptions::Help(std::string_view program) {
   std::string text = fmt::format("{} [options]\n\n", program);
   for (const Option& one : kOptions)
     text += fmt::format("  {:<24}{}\n", fmt::format("{} {}", one.name, one.value), one.meaning);
-  return text;
+  return text + "\nSteps of a script, one a line; # begins a comment:\n" + StepsHelp();
 }
 
 }  // namespace engine

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// A file of steps, played as a player would: one a line, `#` begins a comment. docs/scripts.md lists them.
+/// A file of steps, played as a player would: one a line, `#` begins a comment. ./play --help lists them.
 class Script {
  public:
   /// Throws a ScriptError when the file cannot be read or a step is written wrongly.

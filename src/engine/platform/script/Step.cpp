@@ -112,7 +112,10 @@ Key KeyIn(const std::string& word) {
 struct Command {
   std::string_view name;
   std::vector<std::string_view> arguments;
+  std::string_view meaning;
   Step (*make)(Words words, const ScriptHooks& hooks);
+
+  std::string Usage() const { return fmt::format("{} {}", name, fmt::join(arguments, " ")); }
 };
 
 const std::vector<Command>& Commands() {
@@ -120,6 +123,7 @@ const std::vector<Command>& Commands() {
   static const std::vector<Command> commands{
       {"wait",
        {"SECONDS"},
+       "of the game's time",
        [](Words words, const Hooks&) -> Step {
          return [seconds = double(NumberIn(words[0])), end = -1.0]() mutable {
            if (end < 0) end = Time::Unscaled() + seconds;
@@ -128,27 +132,34 @@ const std::vector<Command>& Commands() {
        }},
       {"until",
        {"NAME", "SECONDS"},
+       "an object of that name or path end is to be seen by then",
        [](Words words, const Hooks&) { return Until(words[0], NumberIn(words[1]), true); }},
       {"gone",
        {"NAME", "SECONDS"},
+       "it no longer is by then",
        [](Words words, const Hooks&) { return Until(words[0], NumberIn(words[1]), false); }},
       {"tap",
        {"NAME"},
+       "the middle of what is seen of it; fails when something is in the way",
        [](Words words, const Hooks&) { return Tap([name = words[0]] { return Eyes::PointToTap(name); }); }},
       {"tap",
        {"X", "Y"},
+       "fractions of the window from its top left",
        [](Words words, const Hooks&) { return Tap([point = PointIn(words)] { return OnScreen(point); }); }},
       {"press",
        {"X", "Y"},
+       "",
        [](Words words, const Hooks&) {
          return InTurn({[point = PointIn(words)] { Finger::Press(OnScreen(point)); }});
        }},
       {"move",
        {"X", "Y", "SECONDS"},
+       "the finger, from where it is",
        [](Words words, const Hooks&) { return MoveTo(PointIn(words), NumberIn(words[2])); }},
-      {"release", {}, [](Words, const Hooks&) { return InTurn({&Finger::Release}); }},
+      {"release", {}, "", [](Words, const Hooks&) { return InTurn({&Finger::Release}); }},
       {"drag",
        {"X1", "Y1", "X2", "Y2", "SECONDS"},
+       "",
        [](Words words, const Hooks&) -> Step {
          const std::vector<Step> parts{InTurn({[point = PointIn(words)] { Finger::Press(OnScreen(point)); }}),
                                        MoveTo(PointIn(words.subspan(2)), NumberIn(words[4])),
@@ -160,6 +171,7 @@ const std::vector<Command>& Commands() {
        }},
       {"key",
        {"NAME"},
+       "Escape, Enter, Left, A ...",
        [](Words words, const Hooks&) {
          const KeyPress key{.key = KeyIn(words[0])};
          return InTurn({[key] { Feed({.kind = InputEvent::Kind::KeyPressed, .key = key}); },
@@ -167,13 +179,15 @@ const std::vector<Command>& Commands() {
        }},
       {"text",
        {"WORDS"},
+       "typed; in quotes when there are spaces",
        [](Words words, const Hooks&) {
          return InTurn({[text = words[0]] { Feed({.kind = InputEvent::Kind::Typed, .text = text}); }});
        }},
-      {"expect", {"NAME"}, [](Words words, const Hooks&) { return Until(words[0], 0, true); }},
-      {"expect-not", {"NAME"}, [](Words words, const Hooks&) { return Until(words[0], 0, false); }},
+      {"expect", {"NAME"}, "it is to be seen now", [](Words words, const Hooks&) { return Until(words[0], 0, true); }},
+      {"expect-not", {"NAME"}, "", [](Words words, const Hooks&) { return Until(words[0], 0, false); }},
       {"expect-text",
        {"NAME", "WORDS"},
+       "it shows these words",
        [](Words words, const Hooks&) -> Step {
          return [name = words[0], wanted = words[1]] {
            if (const std::string shown = Eyes::TextOf(name); !HoldsWords(shown, wanted))
@@ -183,12 +197,14 @@ const std::vector<Command>& Commands() {
        }},
       {"expect-sound",
        {"SECONDS", "LEAST", "MOST"},
+       "the level of what is heard, in dB; needs --sound",
        [](Words words, const Hooks& hooks) {
          if (!hooks.heard) throw std::invalid_argument("nobody listens; start with --sound FILE");
          return Hear(*hooks.heard, NumberIn(words[0]), NumberIn(words[1]), NumberIn(words[2]));
        }},
       {"shot",
        {"FILE"},
+       "a .png of the game",
        [](Words words, const Hooks& hooks) -> Step {
          return [file = words[0], show = hooks.showPicture, isDrawn = false]() mutable {
            if (isDrawn)
@@ -198,10 +214,17 @@ const std::vector<Command>& Commands() {
            return std::exchange(isDrawn, true);
          };
        }},
-      {"close", {}, [](Words, const Hooks& hooks) { return InTurn({hooks.close}); }},
-      {"crash", {}, [](Words, const Hooks&) { return InTurn({[] { ::kill(::getpid(), SIGKILL); }}); }},
+      {"close",
+       {},
+       "as a player does: the game saves",
+       [](Words, const Hooks& hooks) { return InTurn({hooks.close}); }},
+      {"crash",
+       {},
+       "the process kills itself at once",
+       [](Words, const Hooks&) { return InTurn({[] { ::kill(::getpid(), SIGKILL); }}); }},
       {"restart",
        {},
+       "inside the running game",
        [](Words, const Hooks& hooks) {
          if (!hooks.restart) throw std::invalid_argument("this program cannot restart inside");
          return InTurn({hooks.restart});
@@ -219,11 +242,16 @@ Step MakeStep(std::span<const std::string> words, const ScriptHooks& hooks) {
     names.push_back(command.name);
     if (command.name != words[0]) continue;
     if (command.arguments.size() == words.size() - 1) return command.make(words.subspan(1), hooks);
-    usage +=
-        fmt::format("{}{} {}", usage.empty() ? "write: " : " or ", command.name, fmt::join(command.arguments, " "));
+    usage += fmt::format("{}{}", usage.empty() ? "write: " : " or ", command.Usage());
   }
   if (!usage.empty()) throw std::invalid_argument(usage);
   throw std::invalid_argument(fmt::format("there is no step \"{}\"{}", words[0], DidYouMean(words[0], names)));
+}
+
+std::string StepsHelp() {
+  std::string text;
+  for (const Command& command : Commands()) text += fmt::format("  {:<34}{}\n", command.Usage(), command.meaning);
+  return text;
 }
 
 bool EndsProgram(std::string_view command) { return command == "close" || command == "crash"; }

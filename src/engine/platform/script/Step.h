@@ -16,6 +16,8 @@ using Step = std::function<bool()>;
 
 /// From the words of a line; throws a std::invalid_argument when they are no step.
 Step MakeStep(std::span<const std::string> words, const ScriptHooks& hooks);
+/// One line for each kind.
+std::string StepsHelp();
 /// Nothing can follow a step that ends the program.
 bool EndsProgram(std::string_view command);
 
