@@ -1,7 +1,8 @@
 #include "engine/text/Font.h"
 #include "engine/text/FontFile.h"
 #include "engine/text/TextLayout.h"
-#include "tests/Fixture.h"
+#include "engine/ui/graphics/Text.h"
+#include "tests/engine/CanvasFixture.h"
 
 using namespace engine;
 
@@ -72,6 +73,49 @@ TEST_F(TextTest, TagsChangeTheirLettersOnly) {
   Lay("<b", 1000);
   EXPECT_EQ(Lines(), (Words{"<b"}));
   EXPECT_EQ(ToUtf8(ToUtf32("\xff\xc3")), "\uFFFD\uFFFD") << "broken text shows where it is broken";
+}
+
+/// From the left end of their lines, in letters of equal width.
+TEST_F(TextTest, CaretsStandBetweenLetters) {
+  const float letter = Lay("aaaa").Width() / 4;
+  const auto places = [&](std::string_view text, float width = 1000) {
+    TextLayout& layout = Lay(text, width);
+    std::vector<std::pair<size_t, int>> found;
+    for (uint32_t i = 0; i <= layout.Characters().size(); ++i) {
+      const TextLayout::Caret caret = layout.CaretBefore(i);
+      found.emplace_back(caret.line, int(std::lround(caret.x / letter)));
+      // The nearest character is the same one, or one that shares its place.
+      const uint32_t back = layout.CharacterAt({caret.line, caret.x + letter * 0.1f});
+      EXPECT_FLOAT_EQ(layout.CaretBefore(back).x, caret.x) << text << " " << i;
+    }
+    return found;
+  };
+  using Places = std::vector<std::pair<size_t, int>>;
+  EXPECT_EQ(places(""), (Places{{0, 0}}));
+  EXPECT_EQ(places("aa\na"), (Places{{0, 0}, {0, 1}, {0, 2}, {1, 0}, {1, 1}}));
+  EXPECT_GT(Lay("a  ").CaretBefore(3).x, Lay("a ").CaretBefore(2).x) << "spaces at the end move it on";
+  TextLayout& hebrew = Lay("אב");
+  EXPECT_FLOAT_EQ(hebrew.CaretBefore(0).x, hebrew.Width());
+  EXPECT_FLOAT_EQ(hebrew.CaretBefore(2).x, 0);
+  EXPECT_EQ(hebrew.CharacterAt({0, hebrew.Width()}), 0u);
+}
+
+TEST_F(CanvasTest, TextsShrinkToFitAndAskForTheirRoom) {
+  Write("fonts/Title.json", R"({ "class": "Font", "files": ["truetype/noto/NotoSans-Black.ttf"] })");
+  SceneObject& object = AddRect("text", &canvas->Owner(), {500, 500}, {200, 60});
+  Text& text = object.Add<Text>();
+  text.SetWraps(false);
+  text.SetText("Throw it");
+  const float room = text.PreferredWidth();
+  text.SetText("Throw it at all of them");
+  EXPECT_GT(text.PreferredWidth(), room);
+  EXPECT_EQ(text.ShownSize(), text.Size()) << "too long, but not allowed to shrink";
+  text.SetMinSize(5);
+  EXPECT_NEAR(text.ShownSize(), text.Size() * 200 / text.PreferredWidth(), 1);
+  text.SetWraps(true);
+  EXPECT_GT(text.PreferredHeight(), 2 * text.Size()) << "in as many lines as its width asks for";
+  text.SetAlignment(Mirrored(Alignment::BottomLeft));
+  EXPECT_EQ(text.Alignment(), Alignment::BottomRight);
 }
 
 }  // namespace

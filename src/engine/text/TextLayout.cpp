@@ -132,7 +132,8 @@ void TextLayout::Shape(Run& run) const {
   for (unsigned i = 0; i < count; ++i) {
     const bool isMark = places[i].x_advance == 0;
     run.glyphs.push_back({infos[i].codepoint, infos[i].cluster,
-                          float(places[i].x_advance) * unit + (isMark ? 0 : _options.letterSpacing),
+                          float(places[i].x_advance) * unit + (isMark ? 0 : _options.letterSpacing) +
+                              (_markup.text[infos[i].cluster] == U' ' ? _options.wordSpacing : 0),
                           glm::vec2(places[i].x_offset, places[i].y_offset) * unit});
   }
 }
@@ -170,7 +171,36 @@ void TextLayout::BreakLines(float width) {
   AddLine(begin, length);
 }
 
+TextLayout::Caret TextLayout::CaretBefore(uint32_t character) const {
+  const auto next = std::upper_bound(_lines.begin() + 1, _lines.end(), character,
+                                     [](uint32_t at, const Line& line) { return at < line.firstCharacter; });
+  const Line& line = *std::prev(next);
+  const auto letters = std::span(_letters).subspan(line.begin, line.end - line.begin);
+  // What is joined with the letters before it, and spaces at the line's end, have no letter of their own.
+  const Letter* nearest = nullptr;
+  for (const Letter& letter : letters)
+    if (letter.character <= character && (!nearest || letter.character > nearest->character)) nearest = &letter;
+  Caret caret{size_t(&line - _lines.data()), line.isRightToLeft ? line.width : 0};
+  if (!nearest) return caret;
+  const bool isBehind = nearest->character < character;
+  caret.x = nearest->position.x + (isBehind != nearest->isRightToLeft ? nearest->width : 0);
+  for (uint32_t i = nearest->character + 1; i < character; ++i)
+    if (IsSpace(_markup.text[i])) caret.x += nearest->isRightToLeft ? -_advances[i] : _advances[i];
+  return caret;
+}
+
+uint32_t TextLayout::CharacterAt(const Caret& caret) const {
+  const size_t index = std::min(caret.line, _lines.size() - 1);
+  const bool isLast = index + 1 == _lines.size();
+  const uint32_t end = isLast ? uint32_t(_markup.text.size()) : _lines[index + 1].firstCharacter - 1;
+  uint32_t best = _lines[index].firstCharacter;
+  for (uint32_t i = best; i <= end; ++i)
+    if (std::abs(CaretBefore(i).x - caret.x) < std::abs(CaretBefore(best).x - caret.x)) best = i;
+  return best;
+}
+
 void TextLayout::AddLine(uint32_t begin, uint32_t end) {
+  const uint32_t firstCharacter = begin;
   // Spaces at the end of a line take no room.
   while (end > begin && IsSpace(_markup.text[end - 1])) --end;
   struct Part {
@@ -193,7 +223,12 @@ void TextLayout::AddLine(uint32_t begin, uint32_t end) {
       }
     }
 
-  Line line{.begin = _letters.size(), .end = 0, .width = 0, .baseline = 0, .isRightToLeft = false};
+  Line line{.begin = _letters.size(),
+            .end = 0,
+            .firstCharacter = firstCharacter,
+            .width = 0,
+            .baseline = 0,
+            .isRightToLeft = _options.isRightToLeft};
   float largest = parts.empty() ? 1.f : 0.f;
   bool isFirst = true;
   for (const Run& run : _runs)
@@ -204,7 +239,7 @@ void TextLayout::AddLine(uint32_t begin, uint32_t end) {
     for (const Shaped& glyph : part.run->glyphs) {
       if (glyph.character < begin || glyph.character >= end) continue;
       _letters.push_back({part.run->file, glyph.glyph, glyph.character, part.run->style, size,
-                          glm::vec2(line.width, 0) + glyph.offset, glyph.advance});
+                          glm::vec2(line.width, 0) + glyph.offset, glyph.advance, part.run->level % 2 != 0});
       line.width += glyph.advance;
     }
   }
@@ -215,7 +250,10 @@ void TextLayout::AddLine(uint32_t begin, uint32_t end) {
   const FontFile& first = *_font->Files().front();
   // The letters stand in the middle of the line's height.
   const float middle = (first.Ascent() - first.Descent()) / 2 * largest;
-  const float top = _lines.empty() ? 0 : _height + (_options.lineSpacing - 1) * _font->LineHeight();
+  const bool isParagraph = firstCharacter > 0 && _markup.text[firstCharacter - 1] == U'\n';
+  const float top = _lines.empty() ? 0
+                                   : _height + (_options.lineSpacing - 1) * _font->LineHeight() +
+                                         (isParagraph ? _options.paragraphSpacing : 0);
   line.baseline = -(top + height / 2 + middle) + _font->Lift() * largest;
   _height = top + height;
   _width = std::max(_width, line.width);

@@ -17,7 +17,9 @@ class TextLayout {
     /// Where a paragraph begins when its letters do not say; none for the left.
     bool isRightToLeft = false;
     float letterSpacing = 0;
+    float wordSpacing = 0;
     float lineSpacing = 1;
+    float paragraphSpacing = 0;
     bool operator==(const Options&) const = default;
   };
 
@@ -29,9 +31,11 @@ class TextLayout {
     float size;          // times that of the text
     glm::vec2 position;  // the pen on the base line, from the upper left corner of its line's box, Y up
     float width;
+    bool isRightToLeft;
   };
   struct Line {
     size_t begin, end;  // of its letters
+    uint32_t firstCharacter;
     float width;
     float baseline;  // from the top, below 0
     bool isRightToLeft;
@@ -45,6 +49,15 @@ class TextLayout {
   const std::vector<Line>& Lines() const { return _lines; }
   const std::vector<LetterStyle>& Styles() const { return _markup.styles; }
   const std::u32string& Characters() const { return _markup.text; }
+  /// A place between letters, where one may write.
+  struct Caret {
+    size_t line;
+    float x;  // from the line's left end
+  };
+  Caret CaretBefore(uint32_t character) const;
+  /// The character before which the nearest caret stands.
+  uint32_t CharacterAt(const Caret& caret) const;
+
   /// Of the widest line.
   float Width() const { return _width; }
   float Height() const { return _height; }

@@ -27,6 +27,11 @@ enum class Alignment : uint8_t {
   BottomRight,
 };
 ENUM(Alignment, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
+/// For languages that are read from right to left.
+inline Alignment Mirrored(Alignment alignment) {
+  const int column = int(alignment) % 3;
+  return Alignment(int(alignment) - column + 2 - column);
+}
 /// (0, 0) for the lower left, (1, 1) for the upper right.
 inline glm::vec2 ShareOf(Alignment alignment) {
   return {float(int(alignment) % 3) / 2, 1 - float(int(alignment) / 3) / 2};

@@ -11,11 +11,6 @@ namespace engine {
 
 REGISTER(Text)
 
-TextAlignment Mirrored(TextAlignment alignment) {
-  const int row = int(alignment) / 3, column = int(alignment) % 3;
-  return TextAlignment(row * 3 + 2 - column);
-}
-
 void Text::OnFieldsSet() {
   Graphic::OnFieldsSet();
   _isShaped = false;
@@ -33,10 +28,17 @@ void Text::SetFont(engine::Font* font) {
   Reshape();
 }
 
+void Text::SetGradientPreset(engine::GradientPreset* preset) {
+  if (preset == _gradientPreset.Get()) return;
+  _gradientPreset = preset;
+  Redraw();
+}
+
 TextLayout& Text::Shaped() const {
   if (!std::exchange(_isShaped, true))
-    _layout.SetText(_text, _font ? *_font : engine::Font::Default(),
-                    {_hasTags, _isAsGiven, _isRightToLeft, _letterSpacing, _lineSpacing});
+    _layout.SetText(
+        _text, _font ? *_font : engine::Font::Default(),
+        {_hasTags, _isAsGiven, _isRightToLeft, _letterSpacing, _wordSpacing, _lineSpacing, _paragraphSpacing});
   return _layout;
 }
 
@@ -75,16 +77,50 @@ float Text::Arrange() const {
 
 glm::vec2 Text::CornerOf(const TextLayout::Line& line, float size) const {
   const Rect rect = Rectangle().LocalRect();
-  const float column = float(int(_alignment) % 3) / 2, row = float(int(_alignment) / 3) / 2;
-  const float height = _layout.Height() * size;
-  return {rect.x + (rect.width - line.width * size) * column,
-          rect.y + rect.height - (rect.height - height) * row + line.baseline * size};
+  const glm::vec2 corner =
+      rect.Min() + (rect.Size() - glm::vec2(line.width, _layout.Height()) * size) * ShareOf(_alignment);
+  return {corner.x, corner.y + (_layout.Height() + line.baseline) * size};
 }
 
 Color Text::ColorOf(const LetterStyle& style) const {
   Color color = style.color && !_overridesColorTags ? *style.color : GetColor();
   color.a *= style.opacity;
   return color;
+}
+
+std::array<ByteColor, 4> Text::CornersOf(const LetterStyle& style, float low, float high) const {
+  const Color own = ColorOf(style);
+  const bool isTagged = style.color && !_overridesColorTags;
+  TextGradient gradient{own, own, own, own};
+  if (_hasGradient) {
+    gradient = _gradientPreset ? _gradientPreset->Gradient() : _gradient;
+    for (Color* color : {&gradient.topLeft, &gradient.topRight, &gradient.bottomLeft, &gradient.bottomRight})
+      *color = {color->r * own.r, color->g * own.g, color->b * own.b, color->a * own.a};
+  } else if (_bottomColor.a > 0 && !isTagged) {
+    gradient.bottomLeft = gradient.bottomRight = _bottomColor;
+  }
+  // By the height in the line, whatever the letter's own is.
+  constexpr float kCapitals = 0.75f;
+  const auto at = [&](const Color& bottom, const Color& top, float height) {
+    return Mix(bottom, top, std::clamp(height / kCapitals, 0.f, 1.f));
+  };
+  return {at(gradient.bottomLeft, gradient.topLeft, low), at(gradient.bottomLeft, gradient.topLeft, high),
+          at(gradient.bottomRight, gradient.topRight, high), at(gradient.bottomRight, gradient.topRight, low)};
+}
+
+Rect Text::CaretBefore(int character) {
+  const float size = Arrange();
+  const TextLayout::Caret caret = _layout.CaretBefore(uint32_t(std::clamp(character, 0, CharacterCount())));
+  const glm::vec2 corner = CornerOf(_layout.Lines()[caret.line], size);
+  return {corner.x + caret.x * size, corner.y - size * 0.25f, 0, size * 1.1f};
+}
+
+int Text::CharacterAt(const glm::vec2& point) {
+  const float size = Arrange();
+  const std::vector<TextLayout::Line>& lines = _layout.Lines();
+  size_t line = 0;
+  while (line + 1 < lines.size() && point.y < CornerOf(lines[line], size).y - size * 0.25f) ++line;
+  return int(_layout.CharacterAt({line, (point.x - CornerOf(lines[line], size).x) / size}));
 }
 
 void Text::Draw(std::vector<Quad>& quads) {
@@ -126,15 +162,8 @@ void Text::DrawLetters(std::vector<Quad>& quads, float size) const {
         } else if (pass == kOutline) {
           quad.SetColor({_outline.color.r, _outline.color.g, _outline.color.b, _outline.color.a * style.opacity});
         } else {
-          const Color top = ColorOf(style);
-          if (_bottomColor.a > 0 && (!style.color || _overridesColorTags)) {
-            // By the height in the line, whatever the letter's own is.
-            const float low = (quad.center.y - quad.half.y - corner.y) / scale, high = low + glyph.size.y;
-            const auto at = [&](float height) { return Mix(_bottomColor, top, std::clamp(height / 0.75f, 0.f, 1.f)); };
-            quad.SetColors(at(high), at(low));
-          } else {
-            quad.SetColor(top);
-          }
+          const float low = (quad.center.y - quad.half.y - corner.y) / scale;
+          quad.colors = CornersOf(style, low, low + glyph.size.y);
         }
       }
     }

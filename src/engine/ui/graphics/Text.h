@@ -1,39 +1,21 @@
 #pragma once
+#include "engine/maths/Rect.h"
 #include "engine/text/TextLayout.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/graphics/TextLook.h"
 #include "engine/ui/layout/Layout.h"
 
 namespace engine {
 
 class Font;
-
-enum class TextAlignment : uint8_t { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
-ENUM(TextAlignment, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
-/// For languages that are read the other way round.
-TextAlignment Mirrored(TextAlignment alignment);
-
-/// A line around letters, as wide as this part of their size, at most 0.15.
-struct TextOutline {
-  VALUE(TextOutline, width, color)
-  float width = 0;
-  Color color{0.16f, 0.09f, 0.31f};
-  bool operator==(const TextOutline&) const = default;
-};
-
-/// A soft dark twin behind letters; lengths are parts of their size.
-struct TextShadow {
-  VALUE(TextShadow, color, offset, soft)
-  Color color{0, 0, 0, 0};
-  glm::vec2 offset{0, -0.08f};
-  float soft = 0.04f;
-  bool operator==(const TextShadow&) const = default;
-};
+struct ByteColor;
 
 /// Words on a canvas, with the tags of `Markup`. They are wrapped to the rectangle's width, and made smaller where
 /// `minSize` allows it to fit them in.
 class Text : public Graphic, public ILayoutElement {
   FIELDS(Text, Graphic, _text, _font, _size, _minSize, _alignment, _wraps, _hasTags, _isAsGiven, _isRightToLeft,
-         _lineSpacing, _letterSpacing, _outline, _shadow, _bottomColor, _isStruck, _overridesColorTags, _tintsSprites)
+         _letterSpacing, _wordSpacing, _lineSpacing, _paragraphSpacing, _outline, _shadow, _bottomColor, _hasGradient,
+         _gradient, _gradientPreset, _isStruck, _overridesColorTags, _tintsSprites)
  public:
   const std::string& GetText() const { return _text; }
   void SetText(const std::string& text) { SetShaped(_text, text); }
@@ -41,15 +23,28 @@ class Text : public Graphic, public ILayoutElement {
   void SetFont(engine::Font* font);
   float Size() const { return _size; }
   void SetSize(float size) { SetShaped(_size, size); }
+  /// Down to which it may shrink to fit in; 0: not at all.
+  float MinSize() const { return _minSize; }
+  void SetMinSize(float size) { Set(_minSize, size); }
   /// In which the text is shown: smaller than `Size` where it had to fit in.
   float ShownSize();
-  TextAlignment Alignment() const { return _alignment; }
-  void SetAlignment(TextAlignment alignment) { Set(_alignment, alignment); }
+  engine::Alignment Alignment() const { return _alignment; }
+  void SetAlignment(engine::Alignment alignment) { Set(_alignment, alignment); }
   bool IsRightToLeft() const { return _isRightToLeft; }
   void SetRightToLeft(bool isRightToLeft) { SetShaped(_isRightToLeft, isRightToLeft); }
   bool Wraps() const { return _wraps; }
   void SetWraps(bool wraps) { SetShaped(_wraps, wraps); }
   void SetAsGiven(bool isAsGiven) { SetShaped(_isAsGiven, isAsGiven); }
+
+  // In parts of the size, added to what the font asks for; line spacing multiplies.
+  float LetterSpacing() const { return _letterSpacing; }
+  void SetLetterSpacing(float spacing) { SetShaped(_letterSpacing, spacing); }
+  float WordSpacing() const { return _wordSpacing; }
+  void SetWordSpacing(float spacing) { SetShaped(_wordSpacing, spacing); }
+  float LineSpacing() const { return _lineSpacing; }
+  void SetLineSpacing(float spacing) { SetShaped(_lineSpacing, spacing); }
+  float ParagraphSpacing() const { return _paragraphSpacing; }
+  void SetParagraphSpacing(float spacing) { SetShaped(_paragraphSpacing, spacing); }
 
   const TextOutline& Outline() const { return _outline; }
   void SetOutline(const TextOutline& outline) { Set(_outline, outline); }
@@ -57,6 +52,14 @@ class Text : public Graphic, public ILayoutElement {
   /// Letters fade into it from the top's colour; fully transparent means the same colour everywhere.
   const Color& BottomColor() const { return _bottomColor; }
   void SetBottomColor(const Color& color) { Set(_bottomColor, color); }
+  /// Takes the place of the bottom colour.
+  bool HasGradient() const { return _hasGradient; }
+  void SetHasGradient(bool hasGradient) { Set(_hasGradient, hasGradient); }
+  const TextGradient& Gradient() const { return _gradient; }
+  void SetGradient(const TextGradient& gradient) { Set(_gradient, gradient); }
+  /// Used instead of the text's own gradient.
+  engine::GradientPreset* GradientPreset() const { return _gradientPreset; }
+  void SetGradientPreset(engine::GradientPreset* preset);
   bool IsStruck() const { return _isStruck; }
   void SetStruck(bool isStruck) { Set(_isStruck, isStruck); }
   bool OverridesColorTags() const { return _overridesColorTags; }
@@ -69,6 +72,11 @@ class Text : public Graphic, public ILayoutElement {
   /// Later ones keep their room, but are not seen; below 0: all are.
   void SetVisibleCharacters(int count) { Set(_visibleCharacters, count); }
   int VisibleCharacters() const { return _visibleCharacters; }
+
+  /// Of no width, in the text's own space; the place after the last character is a place, too.
+  Rect CaretBefore(int character);
+  /// The character before which the nearest caret stands.
+  int CharacterAt(const glm::vec2& point);
 
   float PreferredWidth() const override;
   float PreferredHeight() const override;
@@ -98,21 +106,28 @@ class Text : public Graphic, public ILayoutElement {
   void DrawSprite(std::vector<Quad>& quads, const TextLayout::Letter& letter, const glm::vec2& pen, float size) const;
   void DrawStrokes(std::vector<Quad>& quads, float size) const;
   Color ColorOf(const LetterStyle& style) const;
+  /// Of a letter that fills this part of its line's height.
+  std::array<ByteColor, 4> CornersOf(const LetterStyle& style, float low, float high) const;
 
   std::string _text;
   Ref<engine::Font> _font;
   float _size = 40;
   float _minSize = 0;
-  TextAlignment _alignment = TextAlignment::Center;
+  engine::Alignment _alignment = engine::Alignment::Center;
   bool _wraps = true;
   bool _hasTags = true;
   bool _isAsGiven = false;
   bool _isRightToLeft = false;
-  float _lineSpacing = 1;
   float _letterSpacing = 0;
+  float _wordSpacing = 0;
+  float _lineSpacing = 1;
+  float _paragraphSpacing = 0;
   TextOutline _outline;
   TextShadow _shadow;
   Color _bottomColor{0, 0, 0, 0};
+  bool _hasGradient = false;
+  TextGradient _gradient;
+  Ref<engine::GradientPreset> _gradientPreset;
   bool _isStruck = false;
   bool _overridesColorTags = false;
   bool _tintsSprites = false;

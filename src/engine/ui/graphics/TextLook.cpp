@@ -1,0 +1,7 @@
+#include "engine/ui/graphics/TextLook.h"
+
+namespace engine {
+
+REGISTER(GradientPreset)
+
+}  // namespace engine
