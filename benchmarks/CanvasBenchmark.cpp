@@ -12,6 +12,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/graphics/Box.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/LayoutElement.h"
 #include "engine/ui/layout/LayoutGroup.h"
 
@@ -23,6 +24,7 @@ namespace {
 class FullScreen {
  public:
   FullScreen() {
+    Assets::SetFolders({SOURCE_FOLDER "/assets"});
     Frame::Start(true);
     Screen::SetWindowSize({1080, 1920}, {1080, 1920});
     SceneObject& root = Scenes::Create("Benchmark").Adopt(SceneObject::Make("canvas", &RectTransform::StaticClass()));
@@ -39,7 +41,15 @@ class FullScreen {
         line.Add<HorizontalLayoutGroup>().SetSpacing(2);
         for (int part = 0; part < 4; ++part) {
           SceneObject& child = AddRect(line);
-          child.Add<Image>();
+          if (part < 2) {
+            child.Add<Image>();
+          } else {
+            Text& text = child.Add<Text>();
+            text.SetSize(16);
+            text.SetWraps(false);
+            text.SetText("12,450");
+            if (!words) words = &text;
+          }
           if (part == 0) child.Add<Button>();
           auto& element = child.Add<LayoutElement>();
           element.SetPreferredWidth(20);
@@ -50,7 +60,10 @@ class FullScreen {
     }
     Frame::Run(1 / 60.0);
   }
-  ~FullScreen() { Frame::Clear(); }
+  ~FullScreen() {
+    Frame::Clear();
+    Assets::SetFolders({});
+  }
 
   /// All that a frame does for the canvases, but the drawing itself.
   void RunFrame() {
@@ -60,6 +73,7 @@ class FullScreen {
 
   Ref<Canvas> canvas;
   Ref<LayoutElement> label;
+  Ref<Text> words;
 
  private:
   static SceneObject& AddRect(SceneObject& parent) {
@@ -84,6 +98,16 @@ void CanvasWhenOneLabelGrows(benchmark::State& state) {
   }
 }
 BENCHMARK(CanvasWhenOneLabelGrows)->Unit(benchmark::kMicrosecond);
+
+void CanvasWhenOneTextChanges(benchmark::State& state) {
+  FullScreen screen;
+  int coins = 12450;
+  for (auto _ : state) {
+    screen.words->SetText(std::to_string(++coins));
+    screen.RunFrame();
+  }
+}
+BENCHMARK(CanvasWhenOneTextChanges)->Unit(benchmark::kMicrosecond);
 
 void CanvasLaidOutAnew(benchmark::State& state) {
   FullScreen screen;

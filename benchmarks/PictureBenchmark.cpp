@@ -1,4 +1,3 @@
-#include <SDL2/SDL.h>
 #include <benchmark/benchmark.h>
 
 #include "engine/assets/Assets.h"
@@ -12,13 +11,6 @@ using namespace engine;
 
 /// The arena of the gallery, with the milliseconds of each stage.
 void PictureOfTheArena(benchmark::State& state, glm::ivec2 size, Quality quality) {
-  SDL_setenv("SDL_VIDEODRIVER", "offscreen", 0);
-  SDL_Init(SDL_INIT_VIDEO);
-  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-  static const SDL_GLContext context = SDL_GL_CreateContext(SDL_CreateWindow("", 0, 0, 64, 64, SDL_WINDOW_OPENGL));
-  if (!context) return state.SkipWithError(SDL_GetError());
-
   Assets::SetFolders({SOURCE_FOLDER "/assets", SOURCE_FOLDER "/gallery"});
   Frame::Start(true);
   SetQuality(quality);

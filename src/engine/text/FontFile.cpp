@@ -50,6 +50,9 @@ FontFile::FontFile(const std::string& path) {
   hb_font_get_h_extents(_shaper, &extents);
   _ascent = float(extents.ascender) / kShaperUnits;
   _descent = -float(extents.descender) / kShaperUnits;
+  hb_position_t capitals = 0;
+  hb_ot_metrics_get_position_with_fallback(_shaper, HB_OT_METRICS_TAG_CAP_HEIGHT, &capitals);
+  _capitalHeight = float(capitals) / kShaperUnits;
 }
 
 bool FontFile::Has(char32_t character) const { return FT_Get_Char_Index(_face, character) != 0; }

@@ -25,6 +25,8 @@ class FontFile {
   /// From the base line up and down, both above 0.
   float Ascent() const { return _ascent; }
   float Descent() const { return _descent; }
+  /// Of capital letters.
+  float CapitalHeight() const { return _capitalHeight; }
   hb_font_t* Shaper() const { return _shaper; }
   static constexpr int kShaperUnits = 1000;  // for the font's size
 
@@ -33,7 +35,7 @@ class FontFile {
 
   FT_FaceRec_* _face = nullptr;
   hb_font_t* _shaper = nullptr;
-  float _ascent = 0, _descent = 0;
+  float _ascent = 0, _descent = 0, _capitalHeight = 0;
   uint32_t _version = 0;  // of the atlas
   std::unordered_map<uint32_t, Glyph> _glyphs;
 };

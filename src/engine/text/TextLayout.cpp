@@ -61,6 +61,7 @@ void TextLayout::SetText(std::string_view text, Font& font, const Options& optio
   _font = &font;
   _markup = Markup::Read(text, options.hasTags);
   _runs.clear();
+  _lines.clear();
   FindBreaks(_markup.text, _mayBreakAfter);
   const auto length = uint32_t(_markup.text.size());
   for (uint32_t begin = 0; begin < length;) {
@@ -139,11 +140,13 @@ void TextLayout::Shape(Run& run) const {
 }
 
 void TextLayout::BreakLines(float width) {
+  constexpr float kTolerance = 1e-3f;
+  if (!_lines.empty() && width <= _brokenFor && width + kTolerance >= _width) return;
+  _brokenFor = std::numeric_limits<float>::infinity();
   _letters.clear();
   _lines.clear();
   _width = _height = 0;
   const auto length = uint32_t(_markup.text.size());
-  constexpr float kTolerance = 1e-3f;
   uint32_t begin = 0, lastBreak = 0;
   float used = 0, usedAtBreak = 0;
   for (uint32_t i = 0; i < length; ++i) {
@@ -159,6 +162,7 @@ void TextLayout::BreakLines(float width) {
       const bool hasBreak = lastBreak > begin;
       const uint32_t end = hasBreak ? lastBreak : i;
       AddLine(begin, end);
+      _brokenFor = width;
       used = hasBreak ? used - usedAtBreak : _advances[i];
       usedAtBreak = 0;
       begin = lastBreak = end;

@@ -92,6 +92,7 @@ class TextLayout {
   std::vector<Letter> _letters;
   std::vector<Line> _lines;
   float _width = 0, _height = 0;
+  float _brokenFor = 0;  // the largest width for which the lines would be the same
 };
 
 }  // namespace engine

@@ -99,10 +99,9 @@ std::array<ByteColor, 4> Text::CornersOf(const LetterStyle& style, float low, fl
   } else if (_bottomColor.a > 0 && !isTagged) {
     gradient.bottomLeft = gradient.bottomRight = _bottomColor;
   }
-  // By the height in the line, whatever the letter's own is.
-  constexpr float kCapitals = 0.75f;
+  // The corners lie beyond the letter, so the colours go on a little beyond the ends that they reach on it.
   const auto at = [&](const Color& bottom, const Color& top, float height) {
-    return Mix(bottom, top, std::clamp(height / kCapitals, 0.f, 1.f));
+    return Mix(bottom, top, std::clamp(height, -0.3f, 1.3f));
   };
   return {at(gradient.bottomLeft, gradient.topLeft, low), at(gradient.bottomLeft, gradient.topLeft, high),
           at(gradient.bottomRight, gradient.topRight, high), at(gradient.bottomRight, gradient.topRight, low)};
@@ -162,8 +161,8 @@ void Text::DrawLetters(std::vector<Quad>& quads, float size) const {
         } else if (pass == kOutline) {
           quad.SetColor({_outline.color.r, _outline.color.g, _outline.color.b, _outline.color.a * style.opacity});
         } else {
-          const float low = (quad.center.y - quad.half.y - corner.y) / scale;
-          quad.colors = CornersOf(style, low, low + glyph.size.y);
+          const float capitals = letter.file->CapitalHeight() * scale, middle = quad.center.y - corner.y;
+          quad.colors = CornersOf(style, (middle - quad.half.y) / capitals, (middle + quad.half.y) / capitals);
         }
       }
     }

@@ -106,7 +106,8 @@ class Text : public Graphic, public ILayoutElement {
   void DrawSprite(std::vector<Quad>& quads, const TextLayout::Letter& letter, const glm::vec2& pen, float size) const;
   void DrawStrokes(std::vector<Quad>& quads, float size) const;
   Color ColorOf(const LetterStyle& style) const;
-  /// Of a letter that fills this part of its line's height.
+  /// Of a letter that reaches from one height to the other, where 0 is the line that it stands on and 1 the top of
+  /// capital letters.
   std::array<ByteColor, 4> CornersOf(const LetterStyle& style, float low, float high) const;
 
   std::string _text;
