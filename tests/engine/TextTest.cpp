@@ -75,6 +75,22 @@ TEST_F(TextTest, TagsChangeTheirLettersOnly) {
   EXPECT_EQ(ToUtf8(ToUtf32("\xff\xc3")), "\uFFFD\uFFFD") << "broken text shows where it is broken";
 }
 
+TEST_F(TextTest, TheGameHasALetterForAllThatItSays) {
+  Assets::SetFolders({"assets"});
+  const std::string_view texts[] = {
+      "Throw it! ¡Olé! 0123456789",      "Ещё 12", "\u05D6\u05E8\u05D5\u05E7", "ที่อยู่", "क्षत्रिय", "عملة",
+      "\uFEE1\uFEFC\uFEB3 \u0661\u0662",  // joined beforehand, as consent texts are
+  };
+  for (const char* font : {"fonts/Title", "fonts/Text"})
+    for (const std::string_view text : texts) {
+      TextLayout layout;
+      layout.SetText(text, Assets::Load<Font>(font), {.isAsGiven = text.starts_with("\uFEE1")});
+      layout.BreakLines();
+      for (const TextLayout::Letter& letter : layout.Letters())
+        EXPECT_NE(letter.glyph, 0u) << font << ": " << text << " at " << letter.character;
+    }
+}
+
 /// From the left end of their lines, in letters of equal width.
 TEST_F(TextTest, CaretsStandBetweenLetters) {
   const float letter = Lay("aaaa").Width() / 4;
