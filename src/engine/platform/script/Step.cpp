@@ -59,9 +59,10 @@ Step Tap(std::function<glm::vec2()> find) {
   return InTurn({[find = std::move(find)] { Finger::Press(find()); }, &Finger::Release});
 }
 
-/// From where the finger is.
+/// From where the finger is. Ends in the frame after its last place, when the game has seen that.
 Step MoveTo(const glm::vec2& fraction, float seconds) {
-  return [=, begin = -1.0, from = glm::vec2(0)]() mutable {
+  return [=, begin = -1.0, from = glm::vec2(0), isThere = false]() mutable {
+    if (isThere) return true;
     if (begin < 0) {
       begin = Time::Unscaled();
       from = Finger::Place();
@@ -69,7 +70,8 @@ Step MoveTo(const glm::vec2& fraction, float seconds) {
     const float passed = float(Time::Unscaled() - begin);
     const float part = seconds > 0 ? std::min(passed / seconds, 1.f) : 1.f;
     Finger::Move(glm::mix(from, OnScreen(fraction), part));
-    return part >= 1;
+    isThere = part >= 1;
+    return false;
   };
 }
 
