@@ -11,6 +11,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/objects/Transform.h"
 #include "engine/platform/Log.h"
+#include "engine/tween/Tween.h"
 
 /// A running engine without window, sound and assets. Each test begins with an empty scene and fixed clocks.
 class EngineTest : public testing::Test {
@@ -23,6 +24,7 @@ class EngineTest : public testing::Test {
     engine::Scenes::Create("Test");
   }
   ~EngineTest() override {
+    engine::Tween::KillAll();
     engine::Frame::Clear();
     engine::log::Listen({});
     EXPECT_EQ(errors, std::vector<std::string>()) << "errors were logged; a test that wants them clears `errors`";

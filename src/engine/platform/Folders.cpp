@@ -1,5 +1,8 @@
 #include "engine/platform/Folders.h"
 
+#include <pwd.h>
+#include <unistd.h>
+
 #include <cstdlib>
 
 namespace engine {
@@ -16,15 +19,29 @@ State& The() {
   return state;
 }
 
-/// The variable's folder; a relative one does not count.
+/// None when it is missing or relative, which does not count.
+std::optional<fs::path> AbsoluteIn(const char* variable) {
+  const char* value = std::getenv(variable);
+  return value && fs::path(value).is_absolute() ? std::optional<fs::path>(value) : std::nullopt;
+}
+
+fs::path Home() {
+  if (const auto home = AbsoluteIn("HOME")) return *home;
+  if (const passwd* user = ::getpwuid(::getuid()); user && fs::path(user->pw_dir).is_absolute()) return user->pw_dir;
+  throw fs::filesystem_error("this user has no home; --data DIR names another folder",
+                             std::make_error_code(std::errc::no_such_file_or_directory));
+}
+
 fs::path FromEnvironment(const char* variable, std::string_view belowHome) {
-  if (const char* value = std::getenv(variable); value && fs::path(value).is_absolute()) return value;
-  const char* home = std::getenv("HOME");
-  return (home && fs::path(home).is_absolute() ? fs::path(home) : fs::current_path()) / belowHome;
+  const auto folder = AbsoluteIn(variable);
+  return folder ? *folder : Home() / belowHome;
 }
 
 void Make(const fs::path& folder) {
   fs::create_directories(folder);
+  // Better no game than one that loses what the player reaches in it.
+  if (::access(folder.c_str(), R_OK | W_OK | X_OK) != 0)
+    throw fs::filesystem_error("cannot be written", folder, std::error_code(errno, std::generic_category()));
   // A player's files are nobody else's business.
   if (fs::is_empty(folder)) fs::permissions(folder, fs::perms::owner_all);
 }

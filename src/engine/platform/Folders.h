@@ -14,8 +14,9 @@ class Folders {
   /// What the stand-ins of outside services know: the game never deletes it.
   static const std::filesystem::path& Services();
 
-  /// Those of the desktop's user, in `name` below the standard places. Throws a filesystem_error when one can't be
-  /// made.
+  // All throw a filesystem_error when a folder cannot be made or written.
+
+  /// Those of the desktop's user, in `name` below the standard places.
   static void ChooseStandard(const std::string& name);
   /// All in one folder.
   static void Choose(const std::filesystem::path& folder);

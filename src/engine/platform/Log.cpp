@@ -30,9 +30,11 @@ Listener Listen(Listener listener) {
 }
 
 void OpenFile(const std::filesystem::path& path) {
+  const int opened = ::open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+  if (opened < 0) Warning("No log is kept: {}: {}", path.string(), std::strerror(errno));
   std::lock_guard lock(mutex);
   if (file >= 0) ::close(file);
-  file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+  file = opened;
 }
 
 }  // namespace engine::log

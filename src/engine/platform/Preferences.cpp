@@ -64,6 +64,14 @@ Preferences& Preferences::OfGame() {
 
 std::filesystem::path Preferences::File() const { return Folders::Settings() / _name; }
 
+void Preferences::SetAside() const {
+  std::filesystem::path kept = File();
+  kept += ".damaged";
+  std::error_code error;
+  std::filesystem::rename(File(), kept, error);
+  if (!error) log::Warning("The file as it was: {}", kept.string());
+}
+
 Preferences::Content& Preferences::Entries() {
   if (std::exchange(_isRead, true)) return _entries;
   std::string content;
@@ -71,18 +79,27 @@ Preferences::Content& Preferences::Entries() {
     content = SafeFile::Read(File()).value_or("");
   } catch (const std::exception& error) {
     log::Error("Preferences start anew, since they cannot be read: {}", error.what());
+    SetAside();
   }
   int number = 0;
+  bool isDamaged = false;
   for (std::string_view rest = content; !rest.empty();) {
     const std::string_view line = rest.substr(0, rest.find('\n'));
     rest.remove_prefix(std::min(line.size() + 1, rest.size()));
     ++number;
     const size_t first = line.find('\t'), second = first == line.npos ? line.npos : line.find('\t', first + 1);
     const auto value = second == line.npos ? std::nullopt : ReadValue(line.substr(0, first), line.substr(second + 1));
-    if (value)
+    if (value) {
       _entries[Unescaped(line.substr(first + 1, second - first - 1))] = *value;
-    else
-      log::Error("{}:{}: this preference is damaged and left out", File().string(), number);
+      continue;
+    }
+    log::Error("{}:{}: this preference is damaged and left out", File().string(), number);
+    isDamaged = true;
+  }
+  if (isDamaged) {
+    SetAside();
+    _hasChanged = true;  // the sound entries need a file again
+    Save();
   }
   return _entries;
 }

@@ -63,12 +63,15 @@ TEST_F(FilesTest, PreferencesKeepTheirTypes) {
 }
 
 TEST_F(FilesTest, DamagedPreferenceCostsOnlyItself) {
-  SafeFile::Write(Folders::Settings() / "test", std::string("int\tcoins\t5\nint\tgems\t5x\n\0\xFF\nfloat\tvol", 35));
+  const std::string content("int\tcoins\t5\nint\tgems\t5x\n\0\xFF\nfloat\tvol", 35);
+  SafeFile::Write(Folders::Settings() / "test", content);
   Preferences read("test");
   EXPECT_EQ(read.GetInt("coins"), 5);
   EXPECT_FALSE(read.Has("gems"));
   EXPECT_EQ(errors.size(), 3u);
   EXPECT_THAT(errors.front(), testing::HasSubstr("test:2:"));
+  EXPECT_EQ(SafeFile::Read(Folders::Settings() / "test.damaged"), content) << "what was there is lost";
+  EXPECT_EQ(Preferences("test").GetInt("coins"), 5);
   errors.clear();
 }
 
