@@ -1,0 +1,21 @@
+#include "levels/feedback/GameImpactInfo.h"
+
+#include "audio/AudioSystemManager.h"
+#include "audio/AudioSystemUnit.h"
+#include "core/config/ConfigCacheManager.h"
+#include "settings/haptics/HapticManager.h"
+
+namespace game {
+
+REGISTER(ImpactInfoAsset)
+
+bool GameImpactInfo::Impact() const {
+  if (!ConfigCacheManager::IsCreated()) return false;
+  const ConfigCacheManager& services = ConfigCacheManager::Instance();
+  if (!services.MulticallLockerManager().TryPlay(_multicall)) return false;
+  if (_sfxUnit) services.AudioSystemManager().Play(_sfxUnit);
+  services.HapticManager().Impact(_haptic, _hapticId);
+  return true;
+}
+
+}  // namespace game

@@ -1,0 +1,54 @@
+#include "ui/buttons/Buttons.h"
+
+#include "audio/AudioSystemManager.h"
+#include "audio/AudioSystemUnit.h"
+#include "core/config/SocialManager.h"
+#include "core/loop/DelayManager.h"
+#include "core/states/LocalGameStateManager.h"
+#include "engine/ui/controls/Button.h"
+#include "settings/haptics/HapticManager.h"
+
+namespace game {
+
+REGISTER(ImpactButton)
+REGISTER(ImpactScriptableButton)
+REGISTER(HapticButton)
+REGISTER(AudioButton)
+REGISTER(OpenUrlButton)
+REGISTER(ChangeGameStateWithTransitionButton)
+REGISTER(ChangeGameStateButton)
+
+void ImpactScriptableButton::Click() {
+  if (_impact) _impact->Impact();
+}
+void HapticButton::Click() { HapticManager::Instance().Impact(_impactFeedbackType); }
+void AudioButton::Click() { AudioSystemManager::Instance().Play(_clickSound); }
+void OpenUrlButton::Click() {
+  if (_url) _url->OpenLink();
+}
+
+void ChangeGameStateWithTransitionButton::Show() {
+  ButtonBase::Show();
+  Button()->SetInteractable(false);
+  _interactableRoutine = DelayManager::Instance().ExecuteInTime(
+      _turnOnInteractableInTime, {this, [this] { Button()->SetInteractable(true); }});
+}
+void ChangeGameStateWithTransitionButton::Hide() {
+  ButtonBase::Hide();
+  DelayManager::StopExecuter(_interactableRoutine);
+}
+void ChangeGameStateWithTransitionButton::Click() {
+  if (auto* states = GameStateManager::SpecificInstance<LocalGameStateManager>())
+    states->ShowTransition(_switchState, Callback<>());
+}
+
+void ChangeGameStateButton::Show() {
+  if (!_button) _button = Owner().Get<engine::Button>();
+  if (_button) _button->onClick.Add(this, &ChangeGameStateButton::Click);
+}
+void ChangeGameStateButton::Hide() {
+  if (_button) _button->onClick.Remove(this, &ChangeGameStateButton::Click);
+}
+void ChangeGameStateButton::Click() { GameStateManager::Instance().SetState(_switchState); }
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#pragma once
+#include "core/Engine.h"
+#include "engine/ui/Insets.h"
+#include "engine/ui/events/Handlers.h"
+
+namespace engine {
+class Graphic;
+class RectTransform;
+}  // namespace engine
+
+namespace game {
+
+/// Tells what the pointer does on a graphic. Who turns away from the game lets go.
+class ButtonListener : public Component,
+                       public IPointerDownHandler,
+                       public IPointerUpHandler,
+                       public IPointerClickHandler {
+  FIELDS(ButtonListener, Component, _graphic)
+ public:
+  Event<PointerEvent&> EventPointerDown;
+  Event<> EventPointerUp;
+  Event<> EventPointerClick;
+
+  Graphic* GetGraphics();
+  /// As they were at first, for those who scale the graphic and want to keep what can be touched.
+  const Insets& StartRaycastPaddings() const { return _startRaycastPaddings; }
+  glm::vec2 StartSizeOffset() const { return _startRaycastPaddings.Sum(); }
+  RectTransform& UiRect() const;
+
+  void OnPointerDown(PointerEvent& event) override { EventPointerDown(event); }
+  void OnPointerUp(PointerEvent&) override { EventPointerUp(); }
+  void OnPointerClick(PointerEvent&) override { EventPointerClick(); }
+  void OnCreated() override { Init(); }
+  void OnFocus(bool focused) override {
+    if (!focused) EventPointerUp();
+  }
+
+ private:
+  void Init();
+
+  Ref<Graphic> _graphic;  // its own object's, when unset
+  bool _shouldInit = true;
+  Insets _startRaycastPaddings;
+};
+
+}  // namespace game

@@ -1,0 +1,99 @@
+#pragma once
+#include "core/utils/TextFormat.h"
+#include "engine/maths/Color.h"
+#include "engine/ui/graphics/Text.h"
+#include "ui/layout/CustomResizableRect.h"
+
+namespace game {
+
+/// The colours of a text.
+struct TextColorInfo {
+  VALUE(TextColorInfo, Color, EnableVertexGradient, BottomColor, OverrideColorTags, TintAllSprites)
+  engine::Color Color;
+  bool EnableVertexGradient = false;
+  engine::Color BottomColor;
+  bool OverrideColorTags = false;
+  bool TintAllSprites = false;
+
+  static TextColorInfo From(const engine::Text& text);
+  void Apply(engine::Text& text) const;
+};
+
+/// A text in the player's language: it gets terms, and follows when the language changes. Numbers and ready texts pass
+/// through as they are. It speaks for the `Text` on its own object, unless another one or a group is named.
+///
+///   title.SetText("Level {0}", 12);
+class TextUniversal : public Component {
+  FIELDS(TextUniversal, Component, _defaultText, _text, _textsGroup, _isUseRTL, _languageSizeFitters)
+ public:
+  /// After every new text.
+  Event<> OnTextReset;
+
+  /// As it is, or as a term.
+  void SetPlainText(const std::string& text, bool useLocalization = false);
+  /// Translated, then filled with the values; texts among them are terms, too.
+  template <class... A>
+  void SetText(const std::string& term, const A&... values) {
+    SetTerm(term, {Value::Of(values)...});
+  }
+  /// Shows another text for now: the kept one comes back with the next change.
+  void ShowInstead(const std::string& text);
+
+  std::string Text() const;
+  engine::Color Color() const;
+  void SetColor(const engine::Color& color);
+  TextColorInfo ColorInfo() const;
+  void SetColorInfo(const TextColorInfo& info);
+  float Width() const;
+  RectTransform& Rect() const;
+  void SetStrikeThrough(bool isStruck);
+  void SetFont(Font* font);
+  /// The default text, when there is one.
+  void Refresh();
+  void RefreshSize();
+
+  void OnCreated() override { TryInitialize(); }
+
+ private:
+  struct Value {
+    std::string text;
+    bool isTerm;
+    template <class T>
+    static Value Of(const T& value) {
+      return {ToText(value), std::is_convertible_v<T, std::string_view>};
+    }
+  };
+
+  void TryInitialize();
+  void SetTerm(const std::string& term, std::vector<Value> values);
+  void SetFinalText(const std::string& text);
+  void ApplyDirection();
+  void OnLanguageChanged();
+
+  std::string _defaultText;
+  Ref<engine::Text> _text;
+  std::vector<Ref<TextUniversal>> _textsGroup;
+  bool _isUseRTL = true;
+  std::vector<Ref<CustomResizableRect>> _languageSizeFitters;
+
+  bool _isInitialized = false;
+  std::string _currentText;
+  std::vector<Value> _formatValues;
+  bool _isTranslate = true;
+  std::optional<TextAlignment> _shownAlignment;  // as it was set here last
+  TextAlignment _leftToRightAlignment = TextAlignment::Center;
+};
+
+/// Keeps a rectangle as wide as a text.
+class AutoSizeText : public Component {
+  FIELDS(AutoSizeText, Component, _resizeRect, _text)
+ public:
+  void OnCreated() override;
+  void Refresh();
+
+ private:
+  Ref<RectTransform> _resizeRect;
+  Ref<TextUniversal> _text;
+};
+
+}  // namespace game
