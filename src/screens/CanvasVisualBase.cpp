@@ -6,6 +6,7 @@
 #include "engine/ui/RectTransform.h"
 #include "screens/CanvasVisualUtils.h"
 #include "screens/ScreensManager.h"
+#include "ui/GuiUtils.h"
 
 namespace game {
 
@@ -95,8 +96,8 @@ void CanvasVisualBase::HideFinish() {
 
 void CanvasVisualBase::SwitchVisibility(bool isActive) {
   if (_screenCanvas) _screenCanvas->SetEnabled(isActive);
-  for (const auto& object : _enabledWithCanvasObjects)
-    if (object) object->Activity().SetValue(CanvasMainKey, isActive);
+  GuiUtils::Switch(_enabledWithCanvasObjects, isActive, CanvasMainKey);
+  _showObjectsSwitcher.SwitchActivity(isActive);
 }
 
 void CanvasVisualBase::SwitchInput(bool isActive) {

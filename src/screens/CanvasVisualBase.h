@@ -4,6 +4,7 @@
 #include "core/scene/ComplexTransform.h"
 #include "screens/ScreenComponent.h"
 #include "ui/animation/DynamicShowHideUiElementsSequence.h"
+#include "ui/switchables/ObjectsSwitcher.h"
 
 namespace engine {
 class Canvas;
@@ -41,9 +42,9 @@ class CanvasVisualExt : public Object {
 /// objects stay active. Screens and popups are shown through the `ScreensManager`.
 class CanvasVisualBase : public Component, public ICanvasVisual {
   FIELDS(CanvasVisualBase, Component, _canSendAnalytics, _analyticsId, _screenCanvas, _raycaster, _componentCaller,
-         _showHideAnimation, _enabledWithCanvasObjects, _pointerListeners, _canvasVisualExts1, _canvasVisualExts2,
-         _shouldTurnOffRaycasterBeforeAnimating, _shouldAlwaysHideWithoutAnimation, _hasUniversalScreen,
-         _universalScreenOffset, _defaultSortingIndex)
+         _showHideAnimation, _enabledWithCanvasObjects, _showObjectsSwitcher, _pointerListeners, _canvasVisualExts1,
+         _canvasVisualExts2, _shouldTurnOffRaycasterBeforeAnimating, _shouldAlwaysHideWithoutAnimation,
+         _hasUniversalScreen, _universalScreenOffset, _defaultSortingIndex)
  public:
   static constexpr const char* CanvasMainKey = "canvs_visual_root";
 
@@ -119,6 +120,7 @@ class CanvasVisualBase : public Component, public ICanvasVisual {
   ScreenComponentCaller _componentCaller;
   DynamicShowHideUiElementsSequence _showHideAnimation;
   std::vector<Ref<ComplexTransform>> _enabledWithCanvasObjects;
+  ObjectsSwitcher _showObjectsSwitcher;
   std::vector<Ref<ButtonPointerListener>> _pointerListeners;
   std::vector<std::unique_ptr<CanvasVisualExt>> _canvasVisualExts1;
   std::vector<std::unique_ptr<CanvasVisualExt>> _canvasVisualExts2;

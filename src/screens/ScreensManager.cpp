@@ -1,5 +1,6 @@
 #include "screens/ScreensManager.h"
 
+#include "core/scene/BehaviourUtils.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
@@ -34,14 +35,8 @@ void ScreensManager::RecalculateScreen() {
 }
 
 Rect ScreensManager::SafeArea(const glm::ivec2& screenSize) const {
-  constexpr float kTolerance = 0.001f;
-  engine::Rect area = Screen::SafeArea();
-  const bool isWhole = std::abs(area.height - float(screenSize.y)) <= kTolerance;
-  area.height += isWhole ? 0 : _safeAreaData.TopOffset;
-  if (std::abs(area.y) <= kTolerance) return area;
-  area.y += _safeAreaData.BottomOffset;
-  area.height -= _safeAreaData.BottomOffset;
-  return area;
+  return BehaviourUtils::ApplyOffsets(Screen::SafeArea(), screenSize, _safeAreaData.TopOffset,
+                                      _safeAreaData.BottomOffset);
 }
 
 Camera* ScreensManager::GuiCamera() const { return _guiCamera; }

@@ -7,20 +7,18 @@
 #include "core/utils/RandomData.h"
 #include "core/utils/SystemUtils.h"
 #include "tests/Fixture.h"
+#include "ui/switchables/SwitchableUiElementBase.h"
 
 #include <set>
-
-namespace game {
-class SwitchableUiElementBase : public Object {
- public:
-  void SwitchActivity(bool isActive) { states.push_back(isActive); }
-  std::vector<bool> states;
-};
-}  // namespace game
 
 using namespace game;
 
 namespace {
+
+struct Switchable : SwitchableUiElementBase {
+  void SetActivity(bool isActive) override { states.push_back(isActive); }
+  std::vector<bool> states;
+};
 
 TEST(MinMaxTest, ClampsMeasuresAndMapsRatios) {
   const MinMaxFloat range{0, 10};
@@ -110,7 +108,7 @@ TEST(StateContainersTest, TheFirstEntryOfAStateCounts) {
   EXPECT_FALSE(container.TryGetValue(3, value));
   EXPECT_EQ(value, "");
 
-  std::array<SwitchableUiElementBase, 3> elements;
+  std::array<Switchable, 3> elements;
   SwitcherValueContainer<int> switcher;
   for (int i = 0; i < 3; ++i) switcher.Infos().push_back({i, {&elements[size_t(i)]}});
   EXPECT_EQ(switcher.ApplyState(1).Switchable, &elements[1]);

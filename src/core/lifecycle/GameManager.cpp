@@ -10,6 +10,7 @@
 #include "core/save/CorvanelSave.h"
 #include "engine/platform/App.h"
 #include "screens/ScreensManager.h"
+#include "ui/pointer/GameInputModule.h"
 
 namespace game {
 
@@ -37,6 +38,7 @@ Task<> GameManager::TryRestartGame(Callback<> preRestartCallback) {
   OnGameRestart()(GameRestartState::Clear);
   OnGameRestart().Clear();
   ButtonPointerListener::GameRestart();
+  GameInputModule::GameRestart();
   Tween::KillAll();
   Time::SetScale(1);
   _isRestart = false;

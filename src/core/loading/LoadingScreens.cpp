@@ -3,7 +3,8 @@
 #include "engine/platform/Screen.h"
 #include "engine/text/Sprite.h"
 #include "engine/ui/graphics/Image.h"
-#include "ui/ProgressUiElement.h"
+#include "ui/layout/ImageScaler.h"
+#include "ui/progress/ProgressUiElements.h"
 
 namespace game {
 
@@ -30,6 +31,7 @@ void CommonGameLoadingScreen::ShowImpl() {
     if (_loadingSprite) {
       _loadingSprite->SetSprite(info->LoadingSprite);
       _loadingSprite->SetEnabled(info->LoadingSprite);
+      if (_loadingSpriteScaler) _loadingSpriteScaler->Refresh();
     }
   }
   _currentProgress = -1;

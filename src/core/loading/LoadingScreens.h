@@ -9,6 +9,7 @@ class Sprite;
 
 namespace game {
 
+class ImageScaler;
 class ProgressUiElementBase;
 
 struct CommonGameSplashScreenShowInfo : ScreenShowInfo {
@@ -33,7 +34,7 @@ struct CommonGameLoadingScreenShowInfo : ScreenShowInfo {
 
 /// A picture and how far the start is.
 class CommonGameLoadingScreen : public ScreenBase {
-  FIELDS(CommonGameLoadingScreen, ScreenBase, _progressElements, _loadingSprite)
+  FIELDS(CommonGameLoadingScreen, ScreenBase, _progressElements, _loadingSprite, _loadingSpriteScaler)
  public:
   /// Never goes back.
   void SetCurrentProgress(float progress);
@@ -45,6 +46,7 @@ class CommonGameLoadingScreen : public ScreenBase {
  private:
   std::vector<Ref<ProgressUiElementBase>> _progressElements;
   Ref<Image> _loadingSprite;
+  Ref<ImageScaler> _loadingSpriteScaler;
   float _currentProgress = -1;
 };
 

@@ -66,7 +66,6 @@ std::string Format(T value, std::string_view pattern) {
 
 }  // namespace
 
-std::string ToText(bool value) { return value ? "True" : "False"; }
 std::string ToText(float value) { return General(value); }
 std::string ToText(double value) { return General(value); }
 

@@ -6,7 +6,10 @@
 namespace game {
 
 /// "True" or "False".
-std::string ToText(bool value);
+template <std::same_as<bool> T>  // and no pointer
+std::string ToText(T value) {
+  return value ? "True" : "False";
+}
 template <std::integral T>
   requires(!std::is_same_v<T, bool>)
 std::string ToText(T value) {

@@ -7,6 +7,7 @@ namespace game {
 REGISTER(TextTypewriterEffect)
 
 void TextTypewriterEffect::Show() {
+  if (!_text) _text = Owner().Get<TextUniversal>();
   if (!_text) return;
   _text->OnTextReset.Add(this, &TextTypewriterEffect::CaptureText);
   VisibleSymbolsCount.OnValueChangedEvent += Callback<int>(this, &TextTypewriterEffect::ShowVisible);

@@ -35,7 +35,7 @@ class TextTypewriterEffect : public Component, public IScreenComponent {
   void CaptureText();
   void ShowVisible(int count);
 
-  Ref<TextUniversal> _text;
+  Ref<TextUniversal> _text;  // its own object's, when unset
   float _defaultCharsDelay = 0.01f;  // seconds for a letter
 
   std::vector<TagInfo> _tagInfos;

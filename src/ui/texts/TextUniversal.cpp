@@ -79,7 +79,7 @@ void TextUniversal::ApplyDirection() {
 }
 
 void TextUniversal::OnLanguageChanged() {
-  if (!_isTranslate) return;
+  if (!_isTranslate) return ApplyDirection();
   SetTerm(_currentText, _formatValues);
   Refresh();
 }

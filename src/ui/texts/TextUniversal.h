@@ -80,8 +80,8 @@ class TextUniversal : public Component {
   std::string _currentText;
   std::vector<Value> _formatValues;
   bool _isTranslate = true;
-  std::optional<TextAlignment> _shownAlignment;  // as it was set here last
-  TextAlignment _leftToRightAlignment = TextAlignment::Center;
+  std::optional<Alignment> _shownAlignment;  // as it was set here last
+  Alignment _leftToRightAlignment = Alignment::Center;
 };
 
 /// Keeps a rectangle as wide as a text.

@@ -1,0 +1,8 @@
+#include "ui/layout/CustomLayoutElement.h"
+
+namespace game {
+
+REGISTER(TextLayoutElement)
+REGISTER(ImageCustomLayoutElement)
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#include "ui/progress/ProgressUiElements.h"
+
+#include "core/utils/MathUtils.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/graphics/Image.h"
+#include "ui/texts/TextUniversal.h"
+
+namespace game {
+
+REGISTER(ProgressUiElementBase)
+REGISTER(ImageProgressUiElement)
+REGISTER(ColorProgressUiElement)
+REGISTER(TextProgressUiElement)
+REGISTER(GroupProgressUiElement)
+REGISTER(AnchoredProgressUiElement)
+REGISTER(XAnchoredProgressUiElement)
+
+namespace {
+
+template <class T>
+T* Bound(Ref<T>& target, const Component& component) {
+  if (!target) target = component.Owner().Get<T>();
+  return target;
+}
+
+}  // namespace
+
+void ImageProgressUiElement::ApplyProgress(float progress) {
+  if (Image* image = Bound(_progressImage, *this)) image->SetFillAmount(progress);
+}
+
+void ColorProgressUiElement::ApplyProgress(float progress) {
+  if (Graphic* graphic = Bound(_graphics, *this)) graphic->SetColor(_gradient(progress));
+}
+
+void TextProgressUiElement::ApplyProgress(float progress) {
+  if (TextUniversal* text = Bound(_progressText, *this))
+    text->SetText(_textFormat, MathUtils::RoundToInt(progress * 100, ValueRoundType::Round));
+}
+
+void GroupProgressUiElement::ApplyProgress(float progress) {
+  for (const auto& element : _progress)
+    if (element) element->ApplyProgress(progress);
+}
+
+RectTransform& AnchoredProgressUiElement::Point() const { return _point ? *_point : *RectOf(Owner()); }
+
+void XAnchoredProgressUiElement::ApplyProgress(float progress) {
+  Point().SetAnchoredPosition({Root().Size().x * progress, Point().AnchoredPosition().y});
+}
+
+}  // namespace game

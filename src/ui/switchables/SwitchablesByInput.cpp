@@ -1,0 +1,98 @@
+#include "ui/switchables/SwitchablesByInput.h"
+
+#include "engine/ui/graphics/Image.h"
+#include "ui/input/CommonInputReader.h"
+#include "ui/switchables/SwitchableUiElementBase.h"
+
+namespace game {
+
+REGISTER(SwitchableByInputUiElement)
+REGISTER(ComplexSwitchableByInputImpl)
+REGISTER(ImageColorComplexSwitchableByInputImpl)
+REGISTER(SwitcherComplexSwitchableByInputImpl)
+REGISTER(ComplexSwitchableByInputUiElement)
+
+namespace {
+
+void Clear(std::unique_ptr<Timer>& timer) {
+  if (!timer) return;
+  timer->Clear();
+  End(std::move(timer));
+}
+
+void StartAnew(std::unique_ptr<Timer>& timer, float seconds, const Callback<>& callback) {
+  Clear(timer);
+  timer = std::make_unique<Timer>(seconds);
+  timer->OnComplete.Add(callback);
+  timer->Start();
+}
+
+}  // namespace
+
+void SwitchableByInputUiElement::Show() {
+  _inputReader->Initialize();
+  _inputReader->OnPointerDownEvent.Add(this, &SwitchableByInputUiElement::OnPointerDown);
+  _inputReader->OnPointerUpEvent.Add(this, &SwitchableByInputUiElement::OnPointerUp);
+  SwitchActivity(_shouldShowOnDefault);
+}
+
+void SwitchableByInputUiElement::Hide() {
+  _inputReader->OnPointerDownEvent.Remove(this, &SwitchableByInputUiElement::OnPointerDown);
+  _inputReader->OnPointerUpEvent.Remove(this, &SwitchableByInputUiElement::OnPointerUp);
+  _inputReader->Dispose();
+  Clear(_delayTimer);
+}
+
+void SwitchableByInputUiElement::SwitchActivity(bool isActive) { _switcher->SwitchActivity(isActive); }
+
+void SwitchableByInputUiElement::OnPointerDown(const glm::vec2&) {
+  Clear(_delayTimer);
+  SwitchActivity(false);
+}
+
+void SwitchableByInputUiElement::OnPointerUp() {
+  Clear(_delayTimer);
+  if (_delayToShow > 0) StartAnew(_delayTimer, _delayToShow, {this, [this] { SwitchActivity(true); }});
+}
+
+void ImageColorComplexSwitchableByInputImpl::Refresh(bool isActive, bool isAnimate) {
+  const Color& target = isActive ? _activeColor : _disabledColor;
+  if (!isAnimate) return _image->SetColor(target);
+  _tweener = Tween::To(_image.Get(), &Image::GetColor, &Image::SetColor, target,
+                       double(isActive ? _showDuration : _hideDuration));
+}
+
+void SwitcherComplexSwitchableByInputImpl::Refresh(bool isActive, bool) { _switchable->SwitchActivity(isActive); }
+
+void ComplexSwitchableByInputUiElement::Show() {
+  _inputReader->Initialize();
+  _inputReader->OnPointerDownEvent.Add(this, &ComplexSwitchableByInputUiElement::OnPointerDown);
+  _inputReader->OnPointerUpEvent.Add(this, &ComplexSwitchableByInputUiElement::OnPointerUp);
+  _impl->Show();
+  SwitchActivity(_shouldShowOnDefault, false);
+}
+
+void ComplexSwitchableByInputUiElement::Hide() {
+  _inputReader->OnPointerDownEvent.Remove(this, &ComplexSwitchableByInputUiElement::OnPointerDown);
+  _inputReader->OnPointerUpEvent.Remove(this, &ComplexSwitchableByInputUiElement::OnPointerUp);
+  _inputReader->Dispose();
+  _impl->Hide();
+  StopAll();
+}
+
+void ComplexSwitchableByInputUiElement::OnPointerDown(const glm::vec2&) {
+  StopAll();
+  SwitchActivity(!_inverse, true);
+}
+
+void ComplexSwitchableByInputUiElement::OnPointerUp() {
+  StopAll();
+  if (_delayToChange > 0) StartAnew(_delayTimer, _delayToChange, {this, [this] { SwitchActivity(_inverse, true); }});
+}
+
+void ComplexSwitchableByInputUiElement::StopAll() {
+  Clear(_delayTimer);
+  _impl->StopAll();
+}
+
+}  // namespace game

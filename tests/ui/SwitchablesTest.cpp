@@ -1,0 +1,83 @@
+#include "tests/ui/WidgetsTest.h"
+#include "ui/input/CommonInputReader.h"
+#include "ui/switchables/SwitchableUiDynamicElement.h"
+#include "ui/switchables/SwitchablesByInput.h"
+
+using namespace game;
+using enum InputEvent::Kind;
+
+namespace {
+
+struct Look {
+  const char* name;
+  const char* json;  // of the root, with a switchable; what it changes is called "thing"
+  std::string (*read)(SceneObject& thing);
+  const char *on, *off;
+};
+class LookTest : public WidgetsTest, public testing::WithParamInterface<Look> {};
+
+std::string Activity(SceneObject& thing) { return thing.IsActiveSelf() ? "there" : "gone"; }
+
+TEST_P(LookTest, IsAppliedAndTakenBack) {
+  SceneObject& root = Make(GetParam().json);
+  SceneObject& thing = *root.FindChild("thing");
+  for (const bool isOn : {true, false, true}) {
+    root.Get<SwitchableUiElementBase>()->SwitchActivity(isOn);
+    EXPECT_EQ(GetParam().read(thing), isOn ? GetParam().on : GetParam().off);
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    , LookTest,
+    testing::Values(
+        Look{"Objects", R"({ "SwitchableUiObjectElement": { "objectsSwitcher": { "enabledObjects": ["#thing"] } },
+               "children": [{ "name": "thing" }] })",
+             Activity, "there", "gone"},
+        Look{
+            "Inverted",
+            R"({ "SwitchableUiObjectElement": { "isInverse": true, "objectsSwitcher": { "enabledObjects": ["#thing"] } },
+               "children": [{ "name": "thing" }] })",
+            Activity, "gone", "there"},
+        Look{"InvertedInAGroup",
+             R"({ "SwitchableUiGroupElement": { "switchableUiElements": ["#other"] }, "children": [{ "name": "thing" },
+               { "name": "other", "SwitchableUiObjectElement": { "isInverse": true, "objectsSwitcher": { "disabledObjects": ["#thing"] } } }] })",
+             Activity, "there", "gone"},
+        Look{"OnlyTheNamedParts",
+             R"({ "RectSwitchableUiElement": { "rect": "#thing", "type": "AnchoredPosition|SizeDelta",
+               "enableAnchoredPosition": [1, 2], "enableSizeDelta": [3, 4], "enablePivot": [1, 1] },
+               "children": [{ "name": "thing", "rect": {} }] })",
+             [](SceneObject& thing) {
+               const RectTransform& rect = *RectOf(thing);
+               return fmt::format("{} {} {}", rect.AnchoredPosition().x, rect.SizeDelta().y, rect.Pivot().x);
+             },
+             "1 4 0.5", "0 0 0.5"},
+        Look{"TwoSayWhetherItIsThere",
+             R"({ "SwitchableComplexUiElement": { "key": "mine", "enabledObjects": ["#thing"] },
+               "children": [{ "name": "thing", "ComplexTransform": {} }] })",
+             Activity, "there", "gone"}),
+    [](const auto& test) { return test.param.name; });
+
+TEST_F(WidgetsTest, HidesUnderAFingerAndComesBackLater) {
+  SceneObject& root = Make(R"({ "name": "area", "rect": { "anchors": "Fill", "size": [0, 0] }, "Box": {},
+    "ButtonPointerListener": { "downKey": "down", "upKey": "up" }, "CommonInputReader": { "downEventKey": "down", "upEventKey": "up" },
+    "SwitchableUiObjectElement": { "objectsSwitcher": { "enabledObjects": ["#hint"] } },
+    "SwitchableByInputUiElement": { "switcher": "#area", "inputReader": "#area", "delayToShow": 1, "shouldShowOnDefault": true },
+    "children": [{ "name": "hint" }] })");
+  const SceneObject& hint = *root.Child(0);
+  auto& element = *root.Get<SwitchableByInputUiElement>();
+  element.Show();
+  EXPECT_TRUE(hint.IsActive());
+  Touch(TouchBegan, 1, {500, 500});
+  EXPECT_FALSE(hint.IsActive());
+  Touch(TouchEnded, 1, {500, 500});
+  RunFrames(50);
+  Touch(TouchBegan, 1, {500, 500});
+  RunFrames(50);
+  EXPECT_FALSE(hint.IsActive()) << "the new touch holds it back";
+  Touch(TouchEnded, 1, {500, 500});
+  RunFrames(65);
+  EXPECT_TRUE(hint.IsActive());
+  element.Hide();
+}
+
+}  // namespace

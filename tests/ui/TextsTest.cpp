@@ -1,0 +1,83 @@
+#include "engine/text/Localization.h"
+#include "tests/ui/WidgetsTest.h"
+#include "ui/progress/ProgressUiElements.h"
+#include "ui/texts/TextTypewriterEffect.h"
+
+using namespace game;
+
+namespace {
+
+class UniversalTextTest : public WidgetsTest {
+ protected:
+  UniversalTextTest() {
+    Write("languages/English.json", R"({"class": "Language", "code": "en", "default": true,
+      "texts": {"Level": "Level {0} of {1}", "shop": "shop"}})");
+    Write("languages/Hebrew.json", R"({"class": "Language", "code": "he", "rightToLeft": true,
+      "texts": {"Level": "{1}: {0}", "shop": "חנות", "Play": "שחק"}})");
+    Localization::SetCurrentLanguage("English");
+  }
+  ~UniversalTextTest() override { Localization::SetCurrentLanguage("English"); }
+  TextUniversal& MakeText(const std::string& fields = "") {
+    return *Make(R"({ "name": "label", "rect": {}, "Text": { "alignment": "TopLeft" }, "TextUniversal": {)" + fields +
+                 "} }")
+                .Get<TextUniversal>();
+  }
+};
+
+TEST_F(UniversalTextTest, TermsAndTheirValuesFollowTheLanguage) {
+  TextUniversal& label = MakeText();
+  const Text& text = *label.Owner().Get<Text>();
+  label.SetText("Level", 3, "shop");
+  EXPECT_EQ(label.Text(), "Level 3 of shop");
+  Localization::SetCurrentLanguage("Hebrew");
+  EXPECT_EQ(label.Text(), "חנות: 3");
+  EXPECT_EQ(text.Alignment(), Alignment::TopRight);
+  EXPECT_TRUE(text.IsRightToLeft());
+  label.SetPlainText("Play");
+  EXPECT_EQ(label.Text(), "Play") << "as it is";
+  Localization::SetCurrentLanguage("English");
+  EXPECT_EQ(label.Text(), "Play");
+  EXPECT_EQ(text.Alignment(), Alignment::TopLeft);
+}
+
+TEST_F(UniversalTextTest, WhoSetsTheAlignmentMeansTheLanguageOfThatMoment) {
+  TextUniversal& label = MakeText(R"("defaultText": "Play")");
+  Text& text = *label.Owner().Get<Text>();
+  Localization::SetCurrentLanguage("Hebrew");
+  EXPECT_EQ(label.Text(), "שחק");
+  text.SetAlignment(Alignment::BottomLeft);
+  label.SetText("shop");
+  EXPECT_EQ(text.Alignment(), Alignment::BottomLeft);
+  Localization::SetCurrentLanguage("English");
+  EXPECT_EQ(text.Alignment(), Alignment::BottomRight);
+  EXPECT_EQ(label.Text(), "Play") << "the default text comes back";
+}
+
+TEST_F(UniversalTextTest, LettersAppearOneByOneAndTagsWithThem) {
+  TextUniversal& label = MakeText();
+  auto& effect = label.Owner().Add<TextTypewriterEffect>();
+  struct Case {
+    const char* text;
+    int count;
+    const char* shown;
+  };
+  effect.Show();
+  for (const Case& one : {Case{"a<b>bc</b>d", 0, ""}, Case{"a<b>bc</b>d", 2, "a<b>b"},
+                          Case{"a<b>bc</b>d", 3, "a<b>bc</b>"}, Case{"שחק", 2, "שח"}, Case{"plain", 99, "plain"}}) {
+    label.SetPlainText(one.text);
+    EXPECT_EQ(label.Text(), one.text) << "a new text is there as a whole";
+    effect.SetVisibleCount(one.count);
+    EXPECT_EQ(label.Text(), one.shown);
+  }
+}
+
+TEST_F(UniversalTextTest, PercentagesAreRoundedToTheNearestEvenNumber) {
+  TextUniversal& label = MakeText();
+  auto& progress = label.Owner().Add<TextProgressUiElement>();
+  for (const auto& [value, shown] : {std::pair{0.576f, "58%"}, {0.125f, "12%"}, {0.375f, "38%"}, {1.5f, "150%"}}) {
+    progress.ApplyProgress(value);
+    EXPECT_EQ(label.Text(), shown);
+  }
+}
+
+}  // namespace
