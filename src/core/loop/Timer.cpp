@@ -34,7 +34,7 @@ void Timer::Start() {
 }
 void Timer::Stop() {
   TimerBase::Stop();
-  CustomUpdater::Instance().Unregister(*this);
+  if (CustomUpdater::IsCreated()) CustomUpdater::Instance().Unregister(*this);
 }
 
 void UnscaledTimer::Start() {
@@ -43,7 +43,7 @@ void UnscaledTimer::Start() {
 }
 void UnscaledTimer::Stop() {
   TimerBase::Stop();
-  CustomUpdater::Instance().UnregisterUnscaled(*this);
+  if (CustomUpdater::IsCreated()) CustomUpdater::Instance().UnregisterUnscaled(*this);
 }
 
 }  // namespace game
