@@ -3,6 +3,7 @@
 #include "tests/ui/WidgetsTest.h"
 #include "ui/layout/AutoResizeRectUiController.h"
 #include "ui/layout/CustomContentSizeFitter.h"
+#include "ui/layout/ImageScaler.h"
 
 using namespace game;
 
@@ -67,6 +68,18 @@ INSTANTIATE_TEST_SUITE_P(
             {10, 70},
             {200, 70}}),
     [](const auto& test) { return test.param.name; });
+
+TEST_F(WidgetsTest, ARectangleTakesTheProportionsOfItsPicture) {
+  Write("wide.svg",
+        R"(<svg xmlns="http://www.w3.org/2000/svg" width="200" height="100"><path d="M0 0H200V100Z"/></svg>)");
+  for (const auto& [rect, size] : {std::pair(R"("size": [400, 90])", glm::vec2(400, 200)),
+                                   {R"("anchors": "FillX", "size": [0, 90])", {1080, 540}}}) {
+    SceneObject& object =
+        Make(fmt::format(R"({{ "rect": {{ {} }}, "Image": {{ "sprite": "wide" }}, "ImageScaler": {{}} }})", rect));
+    for (int i = 0; i < 3; ++i) object.Get<ImageScaler>()->Refresh();
+    EXPECT_EQ(SizeOf(object), size) << "and does not grow with each refresh";
+  }
+}
 
 /// Counts how often it is built.
 class Counted : public CustomResizableRect {

@@ -53,6 +53,18 @@ TEST_F(UniversalTextTest, WhoSetsTheAlignmentMeansTheLanguageOfThatMoment) {
   EXPECT_EQ(label.Text(), "Play") << "the default text comes back";
 }
 
+TEST_F(UniversalTextTest, AGroupSpeaksWithOneVoiceOnceItHasSomethingToSay) {
+  SceneObject& group = Make(R"({ "name": "group", "rect": {}, "TextUniversal": { "textsGroup": ["#a", "#b"] },
+    "children": [ { "name": "a", "rect": {}, "Text": { "text": "one" }, "TextUniversal": {} },
+                  { "name": "b", "rect": {}, "Text": { "text": "two" }, "TextUniversal": {} } ] })");
+  const Text& second = *group.FindChild("b")->Get<Text>();
+  EXPECT_EQ(second.GetText(), "two");
+  group.Get<TextUniversal>()->SetText("Play");
+  EXPECT_EQ(second.GetText(), "Play");
+  Localization::SetCurrentLanguage("Hebrew");
+  EXPECT_EQ(second.GetText(), "שחק") << "and not what it once said itself";
+}
+
 TEST_F(UniversalTextTest, LettersAppearOneByOneAndTagsWithThem) {
   TextUniversal& label = MakeText();
   auto& effect = label.Owner().Add<TextTypewriterEffect>();

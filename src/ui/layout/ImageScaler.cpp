@@ -23,7 +23,8 @@ void ImageScaler::Refresh() {
   if (_isApplying || sprite.x <= 0 || sprite.y <= 0) return;
   _isApplying = true;  // the new size is told, too
   const int axis = _scaleType == ScaleType::Width ? 0 : 1;
-  Rectangle().SetSizeDelta(sprite * (DefaultSize()[axis] / sprite[axis]));
+  // Not by the difference to the anchored part: that would grow with each refresh of a stretched rectangle.
+  Rectangle().SetSize(sprite * (DefaultSize()[axis] / sprite[axis]));
   _isApplying = false;
 }
 

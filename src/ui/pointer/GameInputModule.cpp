@@ -15,27 +15,26 @@ Event<>& GameInputModule::OnMouseRelease() {
 
 void PenetrationButtonListener::OnPointerDown(PointerEvent& event) {
   ButtonListener::OnPointerDown(event);
-  if (Graphic* graphic = GetGraphics()) graphic->SetRaycastTarget(false);
+  SwitchRaycastTarget(false);
   _position = event.position;
   _raycastCache.clear();
   EventSystem::RaycastAll(event.position, _raycastCache);
-  _isProcessPenetration = !_raycastCache.empty();
-  if (_isProcessPenetration) GameInputModule::OverridePressResult = _raycastCache.front();
+  if (_raycastCache.empty()) return SwitchRaycastTarget(true);  // an ordinary press, whose click needs the target
+  GameInputModule::OverridePressResult = _raycastCache.front();
   GameInputModule::OnMouseRelease().Add(this, &PenetrationButtonListener::OnMouseRelease);
 }
 
 void PenetrationButtonListener::OnMouseRelease() {
   GameInputModule::OnMouseRelease().Remove(this, &PenetrationButtonListener::OnMouseRelease);
-  if (Graphic* graphic = GetGraphics()) graphic->SetRaycastTarget(true);
-  if (!std::exchange(_isProcessPenetration, false)) return;
+  SwitchRaycastTarget(true);
   PointerEvent event;
   event.position = _position;
   Deliver(&Owner(), &IPointerUpHandler::OnPointerUp, event);
   Deliver(&Owner(), &IPointerClickHandler::OnPointerClick, event);
 }
 
-void PenetrationButtonListener::OnDisabled() {
-  if (Graphic* graphic = GetGraphics()) graphic->SetRaycastTarget(true);
+void PenetrationButtonListener::SwitchRaycastTarget(bool isTarget) {
+  if (Graphic* graphic = GetGraphics()) graphic->SetRaycastTarget(isTarget);
 }
 
 }  // namespace game

@@ -27,12 +27,12 @@ class PenetrationButtonListener : public ButtonListener, public IDragHandler {
 
   void OnPointerDown(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override { EventPointerDrag(event); }
-  void OnDisabled() override;
+  void OnDisabled() override { SwitchRaycastTarget(true); }
 
  private:
   void OnMouseRelease();
+  void SwitchRaycastTarget(bool isTarget);
 
-  bool _isProcessPenetration = false;
   std::vector<PointerHit> _raycastCache;
   glm::vec2 _position{0};
 };

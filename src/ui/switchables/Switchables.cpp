@@ -103,6 +103,9 @@ void SwitchableUiImageElement::SetActivity(bool isActive) {
   if (HasFlag(_type, ImageSwitchType::RaycastTarget)) _image->SetRaycastTarget(isActive);
 }
 
+void SwitchableUiImageElement::SetupEnabledSprite(Sprite* sprite) { _enableSprite = sprite; }
+void SwitchableUiImageElement::SetupDisabledSprite(Sprite* sprite) { _disableSprite = sprite; }
+
 void SwitchableUiImpactButtonElement::SetActivity(bool isActive) {
   if (Bound(_impactButton)) _impactButton->SetImpactInfo(isActive ? _enableImpact : _disableImpact);
 }

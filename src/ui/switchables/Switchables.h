@@ -179,8 +179,8 @@ class SwitchableUiImageElement : public SwitchableUiElementBase {
   FIELDS(SwitchableUiImageElement, SwitchableUiElementBase, _image, _type, _enableColor, _disableColor, _enableSprite,
          _disableSprite)
  public:
-  void SetupEnabledSprite(Sprite* sprite) { _enableSprite = sprite; }
-  void SetupDisabledSprite(Sprite* sprite) { _disableSprite = sprite; }
+  void SetupEnabledSprite(Sprite* sprite);
+  void SetupDisabledSprite(Sprite* sprite);
   void SetupEnabledColor(const Color& color) { _enableColor = color; }
   void SetupDisabledColor(const Color& color) { _disableColor = color; }
   void SetupCustomSprites(Sprite* enableSprite, Sprite* disableSprite) {

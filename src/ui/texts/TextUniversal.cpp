@@ -10,12 +10,16 @@ REGISTER(TextUniversal)
 REGISTER(AutoSizeText)
 
 TextColorInfo TextColorInfo::From(const engine::Text& text) {
-  return {text.GetColor(), text.BottomColor().a > 0, text.BottomColor(), text.OverridesColorTags(), text.TintsSprites()};
+  return {text.GetColor(),       text.BottomColor(),        text.HasGradient(), text.Gradient(),
+          text.GradientPreset(), text.OverridesColorTags(), text.TintsSprites()};
 }
 
 void TextColorInfo::Apply(engine::Text& text) const {
   text.SetColor(Color);
-  text.SetBottomColor(EnableVertexGradient ? BottomColor : engine::Color(0, 0, 0, 0));
+  text.SetBottomColor(BottomColor);
+  text.SetHasGradient(EnableVertexGradient);
+  text.SetGradient(ColorGradient);
+  text.SetGradientPreset(ColorGradientPreset);
   text.SetOverridesColorTags(OverrideColorTags);
   text.SetTintsSprites(TintAllSprites);
 }
@@ -25,10 +29,12 @@ void TextUniversal::TryInitialize() {
   if (!_text && _textsGroup.empty()) _text = Owner().Get<engine::Text>();
   _currentText = Text();  // what the asset says is a term, too
   Localization::LanguageChanged().Add(this, &TextUniversal::OnLanguageChanged);
-  if (_defaultText.empty())
-    SetTerm(_currentText, {});
-  else
+  if (!_defaultText.empty())
     Refresh();
+  else if (_text)
+    SetTerm(_currentText, {});
+  else  // the members of a group speak for themselves until it has something to say
+    _isTranslate = false;
 }
 
 void TextUniversal::SetPlainText(const std::string& text, bool useLocalization) {
@@ -59,6 +65,7 @@ void TextUniversal::SetFinalText(const std::string& text) {
   for (const auto& member : _textsGroup)
     if (member) {
       member->TryInitialize();
+      member->_isTranslate = false;  // it follows the group from now on
       member->SetFinalText(text);
     }
   RefreshSize();
@@ -71,8 +78,7 @@ void TextUniversal::ApplyDirection() {
   const bool wasRightToLeft = _text->IsRightToLeft(), isRightToLeft = Localization::IsRightToLeft();
   // Somebody else may have aligned the text meanwhile, as it should stand in the language that was shown.
   if (_shownAlignment != _text->Alignment())
-    _leftToRightAlignment =
-        _shownAlignment && wasRightToLeft ? Mirrored(_text->Alignment()) : _text->Alignment();
+    _leftToRightAlignment = _shownAlignment && wasRightToLeft ? Mirrored(_text->Alignment()) : _text->Alignment();
   _text->SetAlignment(isRightToLeft ? Mirrored(_leftToRightAlignment) : _leftToRightAlignment);
   _text->SetRightToLeft(isRightToLeft);
   _shownAlignment = _text->Alignment();

@@ -8,15 +8,22 @@ namespace game {
 
 /// The colours of a text.
 struct TextColorInfo {
-  VALUE(TextColorInfo, Color, EnableVertexGradient, BottomColor, OverrideColorTags, TintAllSprites)
+  VALUE(TextColorInfo, Color, BottomColor, EnableVertexGradient, ColorGradient, ColorGradientPreset, OverrideColorTags,
+        TintAllSprites)
   engine::Color Color;
+  engine::Color BottomColor{0, 0, 0, 0};
   bool EnableVertexGradient = false;
-  engine::Color BottomColor;
+  TextGradient ColorGradient;
+  Ref<GradientPreset> ColorGradientPreset;
   bool OverrideColorTags = false;
   bool TintAllSprites = false;
 
   static TextColorInfo From(const engine::Text& text);
   void Apply(engine::Text& text) const;
+};
+
+struct TextUtils {
+  static void CopyColor(const engine::Text& from, engine::Text& to) { TextColorInfo::From(from).Apply(to); }
 };
 
 /// A text in the player's language: it gets terms, and follows when the language changes. Numbers and ready texts pass
