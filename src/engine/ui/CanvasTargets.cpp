@@ -29,10 +29,10 @@ class CanvasTargets final : public ScriptTargets {
     const bool isOnCanvas = RectOf(object) && Canvas::Of(object);
     if (!EventSystem::Current()) return isOnCanvas ? "no event system is on" : "";
     const SceneObject* hit = EventSystem::Raycast(point).object;
-    if (!isOnCanvas) return hit ? hit->PathName() : "";
+    if (!isOnCanvas) return hit ? CoveredBy(*hit) : "";
     if (!hit) return "nothing there stops the pointer";
     // A label lets the tap through to the button around it.
-    return hit->IsBelow(object) || object.IsBelow(*hit) ? "" : hit->PathName();
+    return hit->IsBelow(object) || object.IsBelow(*hit) ? "" : CoveredBy(*hit);
   }
 
   std::optional<std::string> TextOf(const SceneObject& object) const override {
@@ -44,6 +44,8 @@ class CanvasTargets final : public ScriptTargets {
   }
 
  private:
+  static std::string CoveredBy(const SceneObject& other) { return fmt::format("covered by \"{}\"", other.PathName()); }
+
   static std::string WhyHidden(const SceneObject& object, const Canvas& canvas) {
     for (const Canvas* one = &canvas; one; one = one->Parent())
       if (!one->IsRunning()) return fmt::format("the canvas \"{}\" is off", one->Owner().Name());

@@ -1,0 +1,42 @@
+#!/usr/bin/env bash
+# What a player does with the window itself, on a desktop of its own. tests/desktop.sh PROGRAM
+set -uo pipefail
+if [ -z "${ON_OWN_DESKTOP:-}" ]; then
+  ON_OWN_DESKTOP=1 exec xvfb-run -a -s "-screen 0 1280x1024x24" "$0" "$(readlink -f "$1")"
+fi
+folder=$(mktemp -d)
+openbox >/dev/null 2>&1 & desktop=$!
+game=
+trap 'kill $game $desktop 2>/dev/null; rm -rf "$folder"' EXIT
+
+# within20 WHAT COMMAND ...: waits until the command succeeds.
+within20() {
+  for _ in $(seq 200); do "${@:2}" && return; sleep 0.1; done
+  echo "not within 20 seconds: $1"; grep -v "^ALSA\|^AL lib" "$folder/output"; exit 1
+}
+has_desktop() { xdotool get_desktop >/dev/null 2>&1; }
+has_focus() { [ "$(xdotool getwindowfocus 2>/dev/null)" = "$window" ]; }
+find_window() { window=$(xdotool search --onlyvisible --name '^Knockabout$' 2>/dev/null); }
+has_size() { xdotool getwindowgeometry "$window" | grep -q "Geometry: $1$"; }
+has_saved() { [ -s "$folder/preferences" ]; }
+has_menu() { grep -q "Main scene loaded" "$folder/output"; }
+has_ended() { ! kill -0 $game 2>/dev/null; }
+press() { within20 "the focus" has_focus; xdotool key "$1"; }
+
+within20 "the desktop" has_desktop
+"$1" --data "$folder" 2>"$folder/output" & game=$!
+within20 "the window" find_window
+within20 "its size" has_size 540x960
+for keys in F11 alt+Return; do
+  press "$keys"; within20 "$keys makes it fullscreen" has_size 1280x1024
+  press "$keys"; within20 "$keys gives the window back" has_size 540x960
+done
+xdotool windowsize "$window" 600 800; within20 "another size" has_size 600x800
+
+within20 "the menu" has_menu
+has_saved && { echo "saved before any pause"; exit 1; }
+xdotool windowminimize "$window"; within20 "a minimised game saves" has_saved
+xdotool windowactivate "$window"
+press alt+F4; within20 "a closed game ends" has_ended
+wait $game || { echo "ended with $?"; grep -v "^ALSA\|^AL lib" "$folder/output"; exit 1; }
+grep -q "width.600" "$folder/window" || { echo "the size is forgotten"; exit 1; }

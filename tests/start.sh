@@ -1,0 +1,43 @@
+#!/usr/bin/env bash
+# How the program starts and ends as a process: exit codes, messages, folders. tests/start.sh PROGRAM
+set -uo pipefail
+program=$(readlink -f "$1")
+folder=$(mktemp -d); trap 'chmod -R u+w "$folder"; rm -rf "$folder"' EXIT
+cd "$folder"
+failed=0
+
+# expect CODE "PART OF THE OUTPUT" COMMAND ...
+expect() {
+  local code=0 output
+  output=$("${@:3}" 2>&1) || code=$?
+  [ "$code" = "$1" ] && [[ $output == *"$2"* ]] && return
+  echo "expected code $1 and \"$2\" from: ${*:3}"; echo "got code $code and: $output"; failed=1
+}
+
+expect 0 "--offscreen" "$program" --help
+expect 2 'did you mean "--offscreen"?' "$program" --offscren
+expect 2 "--seed wants a number" "$program" --seed one
+expect 2 'did you mean "menu"?' "$program" --offscreen --data data --scene menus
+expect 2 "Without a display start with --offscreen" env -u DISPLAY -u WAYLAND_DISPLAY "$program" --data data
+
+play=("$program" --offscreen --fixed --data data --scene input --script)
+printf '\nuntil Title 5\ntap Treasure\n' >covered
+expect 1 'covered:3: tap Treasure: covered by "Canvas/Lid"' "${play[@]}" covered
+printf 'tap Title\nwiat 1\n' >wrong
+expect 1 'wrong:2: wiat 1: there is no step "wiat"; did you mean "wait"?' "${play[@]}" wrong
+expect 1 "there is no script" "${play[@]}" none
+
+# Nobody else than root may be refused a folder.
+user=()
+if [ "$(id -u)" = 0 ]; then chown -R nobody .; chmod 711 .; user=(setpriv --reuid=nobody --clear-groups); fi
+echo "wait 0.1" >short; chmod 644 short
+mkdir closed; chmod 500 closed; [ "$(id -u)" = 0 ] && chown nobody closed
+expect 2 "cannot be written: Permission denied" "${user[@]}" "$program" --offscreen --data closed --scene empty
+expect 2 "cannot keep its files" "${user[@]}" "$program" --offscreen --data closed/new --scene empty
+
+# Neither HOME nor a folder for temporary files is needed.
+home=$folder/home; mkdir "$home"
+expect 0 "" env -u HOME XDG_DATA_HOME="$home/data" XDG_CONFIG_HOME="$home/config" XDG_STATE_HOME="$home/state" \
+  TMPDIR=/nowhere "$program" --offscreen --scene empty --script short
+expect 0 "log.txt" ls "$home/state/knockabout"
+exit $failed
