@@ -1,0 +1,46 @@
+#pragma once
+#include "screens/Screens.h"
+
+namespace game {
+
+class CommonSettingsPopup;
+
+/// Adds a behaviour to the settings popup, from each show to the next hide.
+class CommonSettingsPopupExtBase : public Object {
+  FIELDS(CommonSettingsPopupExtBase, Object)
+ public:
+  CommonSettingsPopup* Popup() const { return _popup; }
+  void Create(CommonSettingsPopup& popup);
+  void Initialize() { InitializeImpl(); }
+  void Dispose() { DisposeImpl(); }
+
+ protected:
+  virtual void CreateImpl() {}
+  virtual void InitializeImpl() {}
+  virtual void DisposeImpl() {}
+
+ private:
+  Ref<CommonSettingsPopup> _popup;
+};
+
+/// The settings. Their rows come from a `CommonSettingsUiController` in it.
+class CommonSettingsPopup : public PopupBase {
+  FIELDS(CommonSettingsPopup, PopupBase, _exts1, _exts2, _exts3)
+ public:
+  void Create() override;
+
+ protected:
+  void ShowImpl() override;
+  void HideImpl() override;
+
+ private:
+  std::vector<std::unique_ptr<CommonSettingsPopupExtBase>> _exts1;
+  std::vector<std::unique_ptr<CommonSettingsPopupExtBase>> _exts2;
+  std::vector<std::unique_ptr<CommonSettingsPopupExtBase>> _exts3;
+  ExtController<CommonSettingsPopupExtBase> _exts{
+      {this, [this](CommonSettingsPopupExtBase& ext) { ext.Create(*this); }},
+      {this, [](CommonSettingsPopupExtBase& ext) { ext.Initialize(); }},
+      {this, [](CommonSettingsPopupExtBase& ext) { ext.Dispose(); }}};
+};
+
+}  // namespace game
