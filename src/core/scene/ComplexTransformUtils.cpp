@@ -1,5 +1,7 @@
 #include "core/scene/ComplexTransformUtils.h"
 
+#include "core/utils/TweenUtils.h"
+
 namespace game {
 namespace {
 
@@ -16,16 +18,8 @@ auto Writer(NumbersValuesList<T>& list, const std::string& key) {
 
 Tween ComplexTransformUtils::TweenPath(ComplexTransform& target, const std::string& key, std::vector<glm::vec3> points,
                                        float duration, Path::Kind kind, int resolution) {
-  return Tween::Between(&target, 0, 1, double(duration),
-                        [&list = target.Positions, key, points = std::move(points), kind, resolution,
-                         path = std::optional<Path>()](float part) mutable {
-                          if (!path) {
-                            const glm::vec3 start = list.GetValue(key);
-                            if (points.empty() || points.front() != start) points.insert(points.begin(), start);
-                            path.emplace(points, kind, resolution);
-                          }
-                          list.SetValue(key, path->At(part));
-                        });
+  return TweenUtils::TweenPath(&target, {&target, Reader(target.Positions, key)},
+                               {&target, Writer(target.Positions, key)}, std::move(points), duration, kind, resolution);
 }
 
 Tween ComplexTransformUtils::TweenPath(ComplexTransform& target, const std::string& key, const Path& path,

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/Engine.h"
+#include "engine/maths/Path.h"
 #include "engine/tween/Tween.h"
 
 namespace game {
@@ -18,6 +19,11 @@ struct TweenUtils {
     if (type == TweenSequenceType::Successively) sequence.Append(tween);
     return sequence;
   }
+
+  /// From where things are when the tween starts, through the points at an even pace.
+  static Tween TweenPath(Object* owner, Function<glm::vec3()> get, Callback<const glm::vec3&> set,
+                         std::vector<glm::vec3> points, float duration, Path::Kind kind = Path::Kind::Linear,
+                         int resolution = 10);
 };
 
 }  // namespace game

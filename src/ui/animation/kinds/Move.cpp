@@ -1,5 +1,6 @@
 #include "ui/animation/kinds/Move.h"
 
+#include "core/scene/ComplexTransform.h"
 #include "engine/ui/RectTransform.h"
 
 namespace game {
@@ -28,14 +29,28 @@ glm::vec3 MoveUiAnimationTween::GetTargetValueByType(AnimationTargetValueType di
   return direction == AnimationTargetValueType::Start ? settings.StartValue : settings.EndValue;
 }
 
+void WorldMoveUiAnimationTween::SetTargetImpl(SceneObject& target) { _complex = target.Get<ComplexTransform>(); }
+
+glm::vec3 WorldMoveUiAnimationTween::GetPosition() const {
+  if (_complex) return _complex->Positions.GetValue(MoveUiSettings().ComplexKey);
+  return Target ? Target->GetTransform().Position() : glm::vec3(0);
+}
+
+void WorldMoveUiAnimationTween::ForceSetPosition(const glm::vec3& position) {
+  if (_complex)
+    _complex->Positions.SetValue(MoveUiSettings().ComplexKey, position);
+  else if (Target)
+    Target->GetTransform().SetPosition(position);
+}
+
 namespace {
 
 class AnchoredMoveUiAnimationTween : public MoveUiAnimationTween {
  public:
   using MoveUiAnimationTween::MoveUiAnimationTween;
-  glm::vec3 GetPosition() const override { return glm::vec3(_rect ? _rect->AnchoredPosition() : glm::vec2(0), 0); }
+  glm::vec3 GetPosition() const override { return _rect ? _rect->AnchoredPosition3D() : glm::vec3(0); }
   void ForceSetPosition(const glm::vec3& position) override {
-    if (_rect) _rect->SetAnchoredPosition(position);
+    if (_rect) _rect->SetAnchoredPosition3D(position);
   }
 
  protected:
@@ -51,15 +66,6 @@ class LocalMoveUiAnimationTween : public MoveUiAnimationTween {
   glm::vec3 GetPosition() const override { return Target ? Target->GetTransform().LocalPosition() : glm::vec3(0); }
   void ForceSetPosition(const glm::vec3& position) override {
     if (Target) Target->GetTransform().SetLocalPosition(position);
-  }
-};
-
-class WorldMoveUiAnimationTween : public MoveUiAnimationTween {
- public:
-  using MoveUiAnimationTween::MoveUiAnimationTween;
-  glm::vec3 GetPosition() const override { return Target ? Target->GetTransform().Position() : glm::vec3(0); }
-  void ForceSetPosition(const glm::vec3& position) override {
-    if (Target) Target->GetTransform().SetPosition(position);
   }
 };
 

@@ -3,18 +3,21 @@
 
 namespace game {
 
+class ComplexTransform;
+
 /// Which of the two places are where the target stands anyway.
 enum class KeepUiTweenValueType : int32_t { None = 0, Start = 1, End = 2 };
 ENUM(KeepUiTweenValueType, None, Start, End)
 
 /// From place to place.
 class MoveUiTweenSettings : public UiTweenSettings {
-  FIELDS(MoveUiTweenSettings, UiTweenSettings, StartValue, EndValue, KeepValueType, AxisConstraint)
+  FIELDS(MoveUiTweenSettings, UiTweenSettings, StartValue, EndValue, KeepValueType, AxisConstraint, ComplexKey)
  public:
   glm::vec3 StartValue{0};
   glm::vec3 EndValue{0};
   KeepUiTweenValueType KeepValueType = KeepUiTweenValueType::None;
   engine::AxisConstraint AxisConstraint = kAllAxes;  // the others stay with whoever else moves the target
+  std::string ComplexKey;                            // in the world, of the contribution to a composite transform
 };
 
 class MoveUiAnimationTween : public UiAnimationTween<MoveUiTweenSettings> {
@@ -30,6 +33,20 @@ class MoveUiAnimationTween : public UiAnimationTween<MoveUiTweenSettings> {
   Tween MakeTween(AnimationTargetValueType direction, float seconds) override;
   /// Takes over the places that are to be kept first.
   glm::vec3 GetTargetValueByType(AnimationTargetValueType direction);
+};
+
+/// In the world; with a composite transform, only what the key contributes to it.
+class WorldMoveUiAnimationTween : public MoveUiAnimationTween {
+ public:
+  using MoveUiAnimationTween::MoveUiAnimationTween;
+  glm::vec3 GetPosition() const override;
+  void ForceSetPosition(const glm::vec3& position) override;
+
+ protected:
+  void SetTargetImpl(SceneObject& target) override;
+
+ private:
+  Ref<ComplexTransform> _complex;
 };
 
 /// Moves a rectangle by its anchored position.

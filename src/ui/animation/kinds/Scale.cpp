@@ -1,5 +1,7 @@
 #include "ui/animation/kinds/Scale.h"
 
+#include "core/scene/ComplexTransform.h"
+
 namespace game {
 
 REGISTER(ScaleUiTweenSettings)
@@ -12,6 +14,7 @@ class ScaleUiAnimationTween : public UiAnimationTween<ScaleUiTweenSettings> {
   void ForceSetTargetValue(AnimationTargetValueType direction) override { SetScale(GetTargetValueByType(direction)); }
 
  protected:
+  void SetTargetImpl(SceneObject& target) override { _complex = target.Get<ComplexTransform>(); }
   Tween MakeTween(AnimationTargetValueType direction, float seconds) override {
     return Tween::To(this, &ScaleUiAnimationTween::GetScale, &ScaleUiAnimationTween::SetScale,
                      GetTargetValueByType(direction), seconds)
@@ -19,15 +22,23 @@ class ScaleUiAnimationTween : public UiAnimationTween<ScaleUiTweenSettings> {
   }
 
  private:
-  glm::vec3 GetScale() const { return Target ? Target->GetTransform().LocalScale() : glm::vec3(1); }
+  glm::vec3 GetScale() const {
+    if (_complex) return _complex->Scales.GetValue(KindSettings().ComplexKey);
+    return Target ? Target->GetTransform().LocalScale() : glm::vec3(1);
+  }
   void SetScale(const glm::vec3& scale) {
-    if (Target) Target->GetTransform().SetLocalScale(scale);
+    if (_complex)
+      _complex->Scales.SetValue(KindSettings().ComplexKey, scale);
+    else if (Target)
+      Target->GetTransform().SetLocalScale(scale);
   }
   glm::vec3 GetTargetValueByType(AnimationTargetValueType direction) const {
     const ScaleUiTweenSettings& settings = KindSettings();
     return OnAxes(settings.AxisConstraint, GetScale(),
                   glm::vec3(direction == AnimationTargetValueType::Start ? settings.StartValue : settings.EndValue));
   }
+
+  Ref<ComplexTransform> _complex;
 };
 
 }  // namespace
