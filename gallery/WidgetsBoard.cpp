@@ -1,9 +1,12 @@
 #include "engine/text/Localization.h"
+#include "engine/text/Sprite.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Dropdown.h"
 #include "engine/ui/controls/Slider.h"
 #include "ui/input/CommonInputReader.h"
 #include "ui/progress/ProgressUiElements.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
+#include "ui/texts/DropdownUniversal.h"
 #include "ui/texts/TextTypewriterEffect.h"
 
 namespace gallery {
@@ -73,6 +76,23 @@ class WordsBoard : public Component {
   Tween _typing;
 };
 REGISTER(WordsBoard)
+
+/// Fills its dropdown with weapons.
+class ChoiceList : public Component {
+  FIELDS(ChoiceList, Component, _dropdown, _icons)
+ public:
+  void OnFirstFrame() override {
+    constexpr const char* kNames[] = {"Sword", "Axe", "Knife", "Shield"};
+    std::vector<DropdownOption> options;
+    for (size_t i = 0; i < std::size(kNames) && i < _icons.size(); ++i) options.push_back({kNames[i], _icons[i]});
+    _dropdown->AddOptions(options);
+  }
+
+ private:
+  Ref<DropdownUniversal> _dropdown;
+  std::vector<Ref<Sprite>> _icons;
+};
+REGISTER(ChoiceList)
 
 /// Tells which way a finger drags.
 class DragWords : public Component {

@@ -1,6 +1,7 @@
 #include "core/scene/BehaviourUtils.h"
 
 #include "core/config/GameContainer.h"
+#include "core/utils/StringUtils.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/layout/Layout.h"
@@ -56,13 +57,12 @@ SceneObject* BehaviourUtils::FindChildRecursively(SceneObject& object, std::stri
 }
 
 std::string BehaviourUtils::OriginalName(const Object& object) {
-  static constexpr std::string_view kCopy = "(Copy)", kBlanks = " \t\r\n";
+  static constexpr std::string_view kCopy = "(Copy)";
   const auto* component = dynamic_cast<const Component*>(&object);
   const auto* sceneObject = component ? &component->Owner() : dynamic_cast<const SceneObject*>(&object);
   std::string name = sceneObject ? sceneObject->Name() : std::string();
   for (size_t at; (at = name.find(kCopy)) != std::string::npos;) name.erase(at, kCopy.size());
-  const size_t first = name.find_first_not_of(kBlanks), last = name.find_last_not_of(kBlanks);
-  return first == std::string::npos ? std::string() : name.substr(first, last - first + 1);
+  return StringUtils::Trim(name);
 }
 
 RectTransform* BehaviourUtils::UiRect(const Component& component) { return RectOf(component.Owner()); }

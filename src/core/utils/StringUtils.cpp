@@ -89,6 +89,12 @@ std::string StringUtils::ToCase(std::string_view str, StringCaseType caseType) {
   return (caseType == StringCaseType::Upper ? text.toUpper(any) : text.toLower(any)).toUTF8String(result);
 }
 
+std::string StringUtils::Trim(std::string_view s) {
+  static constexpr std::string_view kBlanks = " \t\r\n";
+  const size_t first = s.find_first_not_of(kBlanks);
+  return first == s.npos ? "" : std::string(s.substr(first, s.find_last_not_of(kBlanks) - first + 1));
+}
+
 std::string StringUtils::StrikeThrough(std::string_view s) {
   std::string result;
   for (size_t i = 0; i < s.size(); ++i) {

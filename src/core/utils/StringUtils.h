@@ -30,6 +30,8 @@ struct StringUtils {
   /// "SaveDataProxy" to "save_data_proxy", "UIScreen" to "ui_screen".
   static std::string ToSnakeCase(std::string_view str);
   static std::string ToCase(std::string_view str, StringCaseType caseType);
+  /// Without the blanks around it.
+  static std::string Trim(std::string_view s);
   /// With a line through every letter.
   static std::string StrikeThrough(std::string_view s);
 };

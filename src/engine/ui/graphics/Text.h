@@ -34,6 +34,7 @@ class Text : public Graphic, public ILayoutElement {
   void SetRightToLeft(bool isRightToLeft) { SetShaped(_isRightToLeft, isRightToLeft); }
   bool Wraps() const { return _wraps; }
   void SetWraps(bool wraps) { SetShaped(_wraps, wraps); }
+  void SetHasTags(bool hasTags) { SetShaped(_hasTags, hasTags); }
   void SetAsGiven(bool isAsGiven) { SetShaped(_isAsGiven, isAsGiven); }
 
   // In parts of the size, added to what the font asks for; line spacing multiplies.
