@@ -10,8 +10,19 @@
 #include "engine/loop/Time.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Transform.h"
+#include "engine/platform/Folders.h"
 #include "engine/platform/Log.h"
 #include "engine/tween/Tween.h"
+
+/// Where tests write: in memory, where there is such a place.
+inline std::filesystem::path TestFolder() {
+  return std::filesystem::path(std::filesystem::exists("/dev/shm") ? "/dev/shm" : testing::TempDir()) /
+         fmt::format("knockabout-test-{}", getpid());
+}
+inline void ChooseEmptyFolder() {
+  std::filesystem::remove_all(TestFolder());
+  engine::Folders::Choose(TestFolder());
+}
 
 /// A running engine without window, sound and assets. Each test begins with an empty scene and fixed clocks.
 class EngineTest : public testing::Test {

@@ -1,12 +1,13 @@
-#include <gtest/gtest.h>
-
 #include "engine/Modules.h"
 #include "engine/objects/Object.h"
+#include "tests/Fixture.h"
 
 int main(int argc, char** argv) {
   testing::InitGoogleTest(&argc, argv);
   engine::modules::Start();
+  ChooseEmptyFolder();
   const int result = RUN_ALL_TESTS();
+  std::filesystem::remove_all(TestFolder());
   const auto living = engine::Object::Living();
   for (const auto& [name, count] : living) fmt::print(stderr, "Still alive at the end: {} {}\n", count, name);
   return living.empty() ? result : 1;

@@ -171,6 +171,7 @@ PopupBase* ScreensManager::ShowPopup(PopupBase* popup, std::shared_ptr<PopupShow
   toFront();
   if (data->VisualShownCallback) popup->OnShown.Add(data->VisualShownCallback);
   FinishShowScreen(*popup, data);
+  PopupsListener.Refresh();
   return popup;
 }
 
@@ -181,6 +182,7 @@ void ScreensManager::HidePopup(PopupBase* popup, const ScreenBaseHideInfo& data)
   popup->HideScreen(data);
   CanvasVisualHide(*popup);
   if (data.ShouldUnBlockUiOnHide) UnBlockUi(DefaultKey);
+  PopupsListener.Refresh();
 }
 
 void ScreensManager::ClosePopups(const ScreenBaseHideInfo& data, bool isForce) {

@@ -4,6 +4,7 @@
 #include "core/values/BoolValuesList.h"
 #include "engine/maths/Rect.h"
 #include "screens/Screens.h"
+#include "screens/ScreensListeners.h"
 
 namespace engine {
 class Camera;
@@ -151,6 +152,10 @@ class ScreensManager : public SingletonBehaviour<ScreensManager>, public ICanvas
 
   ChangeableValue<int> NestingIndex;
   ChangeableValueObject<ScreenBase> CurrentScreen;
+  // For conditions that look at the screen.
+  ScreensManagerNestingListener NestingListener{*this};
+  ScreensManagerScreenListener ScreenListener{*this};
+  ScreensManagerPopupsListener PopupsListener;
 
   const CanvasVisualAnalyticsData& CanvasAnalyticsData() const override { return _canvasAnalyticsData; }
   Component& CanvasBehaviour() override { return *this; }

@@ -18,8 +18,7 @@ ENUM(TransitionBlockUiHideType, None, StartHide, FinishHide)
 
 /// Covers the whole screen while the game rebuilds what lies under it. No touch gets through meanwhile.
 class CommonTransitionPopupBase : public PopupBase {
-  FIELDS(CommonTransitionPopupBase, PopupBase, _showSound, _hideSound, _autoHide,
-         _blockUiHideType)
+  FIELDS(CommonTransitionPopupBase, PopupBase, _showSound, _hideSound, _autoHide, _blockUiHideType)
  public:
   static constexpr const char* TransitionKey = "transition";
   /// In the running show.

@@ -1,23 +1,20 @@
 #pragma once
 #include "core/lifecycle/RestartEvent.h"
 #include "engine/platform/App.h"
-#include "engine/platform/Folders.h"
 #include "engine/platform/Preferences.h"
 #include "tests/Fixture.h"
 
-/// A running engine in which each test makes its own managers: they go as they do in a restart of the game. Files go to
-/// a folder in memory, which goes with the test.
+/// A running engine in which each test makes its own managers: they go as they do in a restart of the game. The files of each
+/// go with it.
 class CoreTest : public EngineTest {
  protected:
   CoreTest() {
-    std::filesystem::remove_all(_folder);
-    engine::Folders::Choose(_folder);
     engine::Preferences::OfGame().DeleteAll();
     engine::App::SetVersion("1.0");
   }
   ~CoreTest() override {
     Restart();
-    std::filesystem::remove_all(_folder);
+    ChooseEmptyFolder();
   }
   static void Restart() {
     using game::GameRestartState;
@@ -26,9 +23,4 @@ class CoreTest : public EngineTest {
   }
 
   engine::Object owner;  // of the callbacks in a test
-
- private:
-  const std::filesystem::path _folder =
-      std::filesystem::path(std::filesystem::exists("/dev/shm") ? "/dev/shm" : testing::TempDir()) /
-      fmt::format("knockabout-test-{}", getpid());
 };

@@ -1,10 +1,10 @@
 #include "screens/toasts/ToastNotificationPopup.h"
 
-#include "engine/text/Localization.h"
 #include "engine/text/Sprite.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
-#include "engine/ui/graphics/Text.h"
+#include "ui/switchables/SwitchableUiElementBase.h"
+#include "ui/texts/TextUniversal.h"
 
 namespace game {
 
@@ -20,9 +20,9 @@ void ToastNotificationPopup::ShowImpl() {
   PopupBase::ShowImpl();
   const auto* data = dynamic_cast<ToastNotificationPopupInfo*>(ShowData().get());
   if (auto* info = data ? dynamic_cast<ToastPopupInfo*>(data->Info.Get()) : nullptr) {
-    _text->SetText(Localization::Translate(info->Text));
+    _text->SetPlainText(info->Text, true);
     if (_image) _image->SetSprite(info->Sprite);
-    _tryAgainButton->Owner().SetActive(info->ShouldShowTryAgainButton());
+    if (_tryAgainButtonSwitcher) _tryAgainButtonSwitcher->SwitchActivity(info->ShouldShowTryAgainButton());
     if (info->ShouldShowTryAgainButton()) _tryHidePopup = info->TryHidePopup();
   }
   _tryAgainButton->onClick.Add(this, &ToastNotificationPopup::TryAgainButtonClick);

@@ -5,10 +5,12 @@
 
 namespace engine {
 class Image;
-class Text;
 }  // namespace engine
 
 namespace game {
+
+class SwitchableUiElementBase;
+class TextUniversal;
 
 struct ToastNotificationPopupInfo : PopupShowInfo {
   Ref<ToastInfoBase> Info;
@@ -20,7 +22,8 @@ class ToastNotificationPopupBase : public PopupBase {
 
 /// A message with a picture, which may stay until what it tells of is over.
 class ToastNotificationPopup : public ToastNotificationPopupBase {
-  FIELDS(ToastNotificationPopup, ToastNotificationPopupBase, _text, _image, _tryAgainButton, _claimAnimationSequence)
+  FIELDS(ToastNotificationPopup, ToastNotificationPopupBase, _text, _image, _tryAgainButton, _tryAgainButtonSwitcher,
+         _claimAnimationSequence)
  public:
   void Create() override;
 
@@ -31,9 +34,10 @@ class ToastNotificationPopup : public ToastNotificationPopupBase {
  private:
   void TryAgainButtonClick();
 
-  Ref<engine::Text> _text;
+  Ref<TextUniversal> _text;
   Ref<Image> _image;
   Ref<Button> _tryAgainButton;
+  Ref<SwitchableUiElementBase> _tryAgainButtonSwitcher;
   Ref<DynamicUiElementsSequence> _claimAnimationSequence;  // shakes while it cannot close
   Function<bool()> _tryHidePopup;
 };
