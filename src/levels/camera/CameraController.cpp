@@ -29,6 +29,21 @@ void CameraController::ApplySize(float size) {
     _currentCamera->SetFieldOfView(size);
 }
 
+Tween CameraController::SwitchSize(const SwitchSizeCameraInfo& info) {
+  if (info.IsForce) {
+    CameraSize.SetValue(info.Value);
+    info.Callback();
+    return _sizeTween;
+  }
+  _sizeTween.Kill();
+  _sizeTween = Tween::To(
+                   this, [this] { return CameraSize.Value(); }, [this](float size) { CameraSize.SetValue(size); },
+                   info.Value, info.Duration)
+                   .Ease(info.Curve)
+                   .OnComplete(info.Callback);
+  return _sizeTween;
+}
+
 const CameraInfo* CameraController::FindInfo(const std::string& type) const {
   const auto found =
       std::find_if(_cameraInfos.begin(), _cameraInfos.end(), [&](const CameraInfo& info) { return info.Type == type; });

@@ -24,6 +24,14 @@ struct CameraInfo {
   float SwitchDuration = 0.5f;
 };
 
+struct SwitchSizeCameraInfo {
+  float Duration = 0;
+  float Value = 0;
+  engine::Curve Curve{};
+  engine::Callback<> Callback{};
+  bool IsForce = false;
+};
+
 /// The camera rig of a level: follows a target softly, in one of several ways.
 class CameraController : public Component {
   FIELDS(CameraController, Component, _defaultCameraType, _defaultTarget, _cameraInfos, _currentCamera)
@@ -42,6 +50,8 @@ class CameraController : public Component {
 
   /// The field of view, or half the height that an orthographic camera sees.
   ChangeableValue<float> CameraSize;
+  /// Brings it to a value in some time, or at once when forced. The last one that moved it.
+  Tween SwitchSize(const SwitchSizeCameraInfo& info);
   /// From here on changes of the size reach the camera.
   void Initialize();
   /// Stops everything that moves by itself.
@@ -66,6 +76,7 @@ class CameraController : public Component {
   glm::vec3 _positionOffset{0};
   glm::quat _rotation{1, 0, 0, 0};
   Sequence _switch;
+  Tween _sizeTween;
 };
 
 }  // namespace game

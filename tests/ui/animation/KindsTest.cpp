@@ -1,7 +1,15 @@
 #include "core/scene/ComplexTransform.h"
+#include "core/scene/RendererOverrides.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/render/Texture.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/LayoutElement.h"
+#include "levels/camera/CameraController.h"
 #include "tests/ui/WidgetsTest.h"
 #include "ui/animation/DynamicUiElement.h"
+#include "ui/texts/TextTypewriterEffect.h"
 
 using namespace game;
 
@@ -23,6 +31,17 @@ std::string Angles(SceneObject& thing) {
 }
 std::string Scale(SceneObject& thing) { return Text(10.f * thing.GetTransform().LocalScale()); }
 std::string Size(SceneObject& thing) { return Text({RectOf(thing)->SizeDelta(), 0}); }
+std::string Activity(SceneObject& thing) { return thing.IsActiveSelf() ? "there" : "gone"; }
+template <auto Get, int Slot = 0>
+std::string Override(SceneObject& thing) {
+  const auto value = (RendererOverrides(*thing.Get<Renderer>(), Slot).*Get)(PropertyId("_Color"));
+  if constexpr (std::is_convertible_v<decltype(value), float>)
+    return fmt::format("{}", value);
+  else {
+    const glm::vec4 v = glm::vec4(value);
+    return fmt::format("{} {} {} {}", v.x, v.y, v.z, v.w);
+  }
+}
 
 /// An entry of one second with a straight curve, on an object called "thing".
 struct Kind {
@@ -36,6 +55,10 @@ struct Kind {
 
 class KindTest : public WidgetsTest, public testing::WithParamInterface<Kind> {
  protected:
+  KindTest() {
+    for (const char* picture : {"one.svg", "other.svg"})
+      Write(picture, R"(<svg width="2" height="2"><path d="M0 0 L2 2"/></svg>)");
+  }
   DynamicUiElement& MakeElement(const Kind& kind) {
     SceneObject& root = Make(fmt::format(
         R"({{ "rect": {{}}, "DynamicUiElement": {{ "targetObject": "#thing", "animationsSettings": [{{ "duration": 1, {} }}] }},
@@ -132,7 +155,53 @@ INSTANTIATE_TEST_SUITE_P(
                const LayoutElement& element = *thing.Get<LayoutElement>();
                return Text({element.FlexibleWidth(), element.FlexibleHeight(), 0});
              },
-             "20 -1 0", "30 -1 0", "40 -1 0", "20 -1 0"}),
+             "20 -1 0", "30 -1 0", "40 -1 0", "20 -1 0"},
+        Kind{"FillAmount", R"("class": "FillAmount", "startValue": 0.2, "endValue": 0.6)", R"("rect": {}, "Image": {})",
+             [](SceneObject& thing) {
+               return Text({10 * thing.Get<Image>()->FillAmount(), 0, 0});
+             },
+             "2 0 0", "4 0 0", "6 0 0", "2 0 0"},
+        Kind{"Color", R"("class": "Color", "startColor": "#ff000080", "endColor": "#00ff0080")",
+             R"("rect": {}, "Box": {})", [](SceneObject& thing) { return thing.Get<Graphic>()->GetColor().ToText(); },
+             "#ff000080", "#80800080", "#00ff0080", "#ff000080"},
+        Kind{"SpriteColor", R"("class": "SpriteRenderer", "startColor": "#ff0000", "endColor": "#00ff00")",
+             R"("SpriteRenderer": {})",
+             [](SceneObject& thing) { return thing.Get<SpriteRenderer>()->GetColor().ToText(); }, "#ff0000", "#808000",
+             "#00ff00", "#ff0000"},
+        Kind{"ShaderColor",
+             R"("class": "ColorShader", "parameterName": "_Color", "startValue": "#ff0000", "endValue": "#00ff00")",
+             R"("SpriteRenderer": {})", Override<&RendererOverrides::GetColor>, "1 0 0 1", "0.5 0.5 0 1", "0 1 0 1",
+             "1 0 0 1"},
+        Kind{"ShaderFloat", R"("class": "FloatShader", "parameterName": "_Color", "startValue": 0.5)",
+             R"("SpriteRenderer": {})", Override<&RendererOverrides::GetFloat>, "0.5", "0.75", "1", "0.5"},
+        Kind{"ShaderInt", R"("class": "IntShader", "parameterName": "_Color", "endValue": 7)",
+             R"("SpriteRenderer": {})", Override<&RendererOverrides::GetInt>, "0", "4", "7", "0"},
+        Kind{"ShaderVector",
+             R"("class": "VectorShader", "parameterName": "_Color", "materialIndex": 1, "endValue": [1, 2, 3, 4])",
+             R"("SpriteRenderer": {})", Override<&RendererOverrides::GetVector, 1>, "0 0 0 0", "0.5 1 1.5 2", "1 2 3 4",
+             "0 0 0 0"},
+        Kind{"ShaderTextureIsSwappedAtTheEnd",
+             R"("class": "TextureShader", "parameterName": "_Color", "startValue": "one", "endValue": "other")",
+             R"("SpriteRenderer": {})",
+             [](SceneObject& thing) {
+               return RendererOverrides(*thing.Get<Renderer>()).GetTexture(PropertyId("_Color"))->Name();
+             },
+             "one", "one", "other", "one"},
+        Kind{"ActivityIsTheSameBothWays", R"("class": "SwitchActivity", "isActive": true)", kPlain, Activity, "gone",
+             "gone", "there", "there"},
+        Kind{"Switcher", R"("class": "SwitcherUiAnimationTweenSettings")",
+             R"("SwitchableUiObjectElement": { "objectsSwitcher": { "enabledObjects": ["#here"] } })",
+             [](SceneObject& thing) { return Activity(*thing.Parent()->FindChild("here")); }, "gone", "gone", "there",
+             "gone"},
+        Kind{"SwitcherTurnedRound", R"("class": "SwitcherUiAnimationTweenSettings", "isEnabledOnShow": false)",
+             R"("SwitchableUiObjectElement": { "objectsSwitcher": { "enabledObjects": ["#here"] } })",
+             [](SceneObject& thing) { return Activity(*thing.Parent()->FindChild("here")); }, "there", "there", "gone",
+             "there"},
+        Kind{"CameraSize", R"("class": "SizeCamera", "startSize": 40, "targetSize": 60)", R"("CameraController": {})",
+             [](SceneObject& thing) {
+               return Text({thing.Get<CameraController>()->CameraSize.Value(), 0, 0});
+             },
+             "40 0 0", "50 0 0", "60 0 0", "40 0 0"}),
     [](const auto& test) { return test.param.name; });
 
 TEST_F(WidgetsTest, EveryKindLivesWithATargetThatLacksWhatItChanges) {
@@ -171,6 +240,49 @@ TEST_F(WidgetsTest, ExtensionsChangeTheSettingsBeforeEachPlay) {
   }
   element.ForceSetTargetValue(Start);
   EXPECT_EQ(Local(root), "5 0 0");
+}
+
+TEST_F(WidgetsTest, FadedThingsLetThePointerThrough) {
+  SceneObject& root = Make(R"({ "rect": {}, "Box": {}, "CanvasGroup": {}, "DynamicUiElement": {
+    "animationsSettings": [{ "class": "Fade", "duration": 1, "animatingBlockType": "BlockShow" }] } })");
+  const CanvasGroup& group = *root.Get<CanvasGroup>();
+  auto& element = *root.Get<DynamicUiElement>();
+  const auto state = [&] { return fmt::format("{} {}", group.Alpha(), group.BlocksRaycasts() ? "solid" : "open"); };
+  element.ForceSetTargetValue(Start);
+  EXPECT_EQ(state(), "0 open");
+  element.Animate(Target);
+  RunFrames(2, 0.25);
+  EXPECT_EQ(state(), "0.5 open");
+  RunFrames(2, 0.25);
+  EXPECT_EQ(state(), "1 solid");
+  element.Animate(Start);
+  RunFrames(2, 0.25);
+  EXPECT_EQ(state(), "0.5 solid");
+  RunFrames(2, 0.25);
+  EXPECT_EQ(state(), "0 open");
+  EXPECT_EQ(root.Get<Graphic>()->GetColor().a, 1) << "the group alone fades";
+}
+
+TEST_F(WidgetsTest, TypesATextLetterByLetter) {
+  Write("fonts/Title.json", R"({ "class": "Font", "files": ["truetype/noto/NotoSans-Black.ttf"] })");
+  SceneObject& root =
+      Make(R"({ "rect": {}, "Text": {}, "TextUniversal": {}, "TextTypewriterEffect": { "defaultCharsDelay": 0.1 },
+    "DynamicUiElement": { "animationsSettings": [{ "class": "TextTypewriterSettings", "duration": -1 }] } })");
+  root.SetParent(nullptr);  // drawing it would take a graphics card
+  root.Get<TextTypewriterEffect>()->Show();
+  root.Get<TextUniversal>()->SetText("0123456789");
+  auto& element = *root.Get<DynamicUiElement>();
+  const auto shown = [&] { return *root.Get<engine::Text>()->ShownText(); };
+  element.ForceSetTargetValue(Start);
+  EXPECT_EQ(shown(), "");
+  element.Animate(Target);
+  RunFrames(2, 0.25);
+  EXPECT_EQ(shown(), "01234");
+  RunFrames(2, 0.25);
+  EXPECT_EQ(shown(), "0123456789");
+  element.Animate(Start);
+  RunFrames(4, 0.25);
+  EXPECT_EQ(shown(), "");
 }
 
 }  // namespace
