@@ -1,6 +1,6 @@
-#include "../Fixture.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
+#include "tests/Fixture.h"
 #include "ui/animation/DynamicShowHideUiElementsSequence.h"
 
 namespace {
