@@ -1,13 +1,14 @@
 #include "levels/CommonLevel.h"
 #include "tests/audio/AudioTest.h"
+#include "ui/buttons/Buttons.h"
 
 using namespace game;
 
 namespace {
 
-using MusicTest = AudioTest;
+using PlayedByOthersTest = AudioTest;
 
-TEST_F(MusicTest, ChangesWhenALevelStartsAndEndsWithIt) {
+TEST_F(PlayedByOthersTest, MusicChangesWhenALevelStartsAndEndsWithIt) {
   SceneObject& original = Read<SceneObject>(R"({ "name": "Level", "CommonLevel": { "exts": [
     { "class": "MusicLevelExt", "waiting": "audio/MenuMusic", "playing": "audio/FightMusic" }] } })");
   CommonLevel& level = *Instantiate(original).Get<CommonLevel>();
@@ -29,6 +30,14 @@ TEST_F(MusicTest, ChangesWhenALevelStartsAndEndsWithIt) {
   EXPECT_EQ(playing(), std::vector<std::string>{"FightMusic"});
   level.Dispose();
   EXPECT_EQ(playing(), std::vector<std::string>{});
+}
+
+TEST_F(PlayedByOthersTest, AButtonIsHeardWhenItIsClicked) {
+  SceneObject& original = Read<SceneObject>(R"({ "name": "Play", "rect": {}, "Button": {},
+    "AudioButton": { "clickSound": "audio/Click" } })");
+  Instantiate(original).Get<AudioButton>()->SimulateThisClick();
+  AudioSystemSource* source;
+  EXPECT_TRUE(Audio().TryGetExisted(&Assets::Load<AudioSystemUnit>("audio/Click"), source));
 }
 
 }  // namespace
