@@ -146,4 +146,14 @@ TEST_F(AssetsTest, ASceneBuildsInTheBackgroundAndWaitsForItsActivation) {
   EXPECT_EQ(Scenes::Find("A")->Get<TestGun>()->_holder, Scenes::Find("B")->Get<TestGun>());
 }
 
+TEST_F(AssetsTest, ScenesLoadedInOneFrameStandTogetherInTheNext) {
+  Write("hall.json", R"({"objects": [{"name": "Hall"}]})");
+  Write("lamps.json", R"({"objects": [{"name": "Lamps"}]})");
+  Scenes::Load("hall");
+  Scenes::Load("lamps", LoadMode::Additive);
+  RunFrames();
+  EXPECT_TRUE(Scenes::Find("Hall"));
+  EXPECT_TRUE(Scenes::Find("Lamps"));
+}
+
 }  // namespace

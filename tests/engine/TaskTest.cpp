@@ -120,6 +120,49 @@ TEST_F(TaskTest, StoppingTakesEffectAtOnceOutsideAndAtTheNextWaitInside) {
   EXPECT_TRUE(self.IsDone());
 }
 
+TEST_F(TaskTest, StoppingOthersDelaysNobody) {
+  Worker worker(steps), other(steps);
+  const auto stopper = [](Object* host) -> Task<> {
+    co_await NextFrame();
+    Tasks::StopAll(*host);
+  };
+  other.Wait(0);
+  stopper(&other);
+  worker.Wait(0);
+  RunFrames();
+  EXPECT_EQ(steps, "ss");
+  other.Wait(0);
+  RunFrames();
+  EXPECT_EQ(steps, "sss");
+}
+
+TEST_F(TaskTest, AHostThatStopsItsTasksFromOneOfThemStopsThatToo) {
+  class Clock : public Object {
+   public:
+    Task<> Tick(std::string* text) {
+      while (true) {
+        *text += 't';
+        if (text->size() == 2) Tasks::StopAll(*this);
+        co_await NextFrame();
+      }
+    }
+  } clock;
+  const Task<> ticking = clock.Tick(&steps);
+  RunFrames(5);
+  EXPECT_EQ(steps, "tt");
+  EXPECT_TRUE(ticking.IsDone());
+}
+
+TEST_F(TaskTest, AFailedPostedCallStopsNobodyElse) {
+  Tasks::Post([] { throw std::runtime_error("no powder"); });
+  Tasks::Post([this] { steps += 'p'; });
+  RunFrames();
+  EXPECT_EQ(steps, "p");
+  ASSERT_EQ(errors.size(), 1u);
+  EXPECT_NE(errors[0].find("no powder"), std::string::npos);
+  errors.clear();
+}
+
 TEST_F(TaskTest, OtherThreadsHandTheirResultOver) {
   Frame::Start();
   Task<int> task = Tasks::Background([] { return 42; });

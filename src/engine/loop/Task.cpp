@@ -1,44 +1,65 @@
 #include "engine/loop/Task.h"
 
-#include <condition_variable>
-#include <deque>
 #include <mutex>
-#include <thread>
 
 #include "engine/loop/Time.h"
+#include "engine/loop/Workers.h"
 #include "engine/platform/Log.h"
 
 namespace engine {
 namespace tasks {
 namespace {
 
-/// All suspended coroutines, in the order in which their waits began.
-struct List {
-  Coroutine* first = nullptr;
-  Coroutine* last = nullptr;
-  Coroutine* cursor = nullptr;  // the next one of a walk under way; moves on when that one leaves
-  size_t count = 0;
-  uint64_t serial = 0;
-
+/// Coroutines in the order in which they came.
+class List {
+ public:
   void Append(Coroutine& one) {
-    one.serial = ++serial;
-    one.previous = last;
+    one.serial = ++_serial;
+    one.previous = _last;
     one.next = nullptr;
-    (last ? last->next : first) = &one;
-    last = &one;
-    ++count;
+    (_last ? _last->next : _first) = &one;
+    _last = &one;
+    ++_count;
   }
   void Take(Coroutine& one) {
-    if (cursor == &one) cursor = one.next;
-    (one.previous ? one.previous->next : first) = one.next;
-    (one.next ? one.next->previous : last) = one.previous;
+    for (Walker* walker = _walkers; walker; walker = walker->outer)
+      if (walker->next == &one) walker->next = one.next;
+    (one.previous ? one.previous->next : _first) = one.next;
+    (one.next ? one.next->previous : _last) = one.previous;
     one.previous = one.next = nullptr;
-    --count;
+    --_count;
   }
+  /// Visits in order those that are there now. They may leave and come back meanwhile, and begin further walks.
+  template <class F>
+  void Walk(F&& visit) {
+    Walker walker{_first, _walkers};
+    _walkers = &walker;
+    const uint64_t last = _serial;
+    while (Coroutine* one = walker.next) {
+      if (one->serial > last) break;
+      walker.next = one->next;
+      visit(*one);
+    }
+    _walkers = walker.outer;
+  }
+  Coroutine* First() const { return _first; }
+  size_t Count() const { return _count; }
+
+ private:
+  struct Walker {
+    Coroutine* next;
+    Walker* outer;
+  };
+  Coroutine* _first = nullptr;
+  Coroutine* _last = nullptr;
+  Walker* _walkers = nullptr;
+  size_t _count = 0;
+  uint64_t _serial = 0;
 };
 
 struct Shared {
-  List suspended;
+  // Each coroutine stands in one of them.
+  List suspended, running;
   std::vector<Coroutine*> ready;  // their awaited task has ended
 
   std::mutex mutex;
@@ -52,6 +73,7 @@ Shared& The() {
 
 void Resume(Coroutine& coroutine) {
   The().suspended.Take(coroutine);
+  The().running.Append(coroutine);
   coroutine.kind = WaitKind::None;
   coroutine.awaited.reset();
   coroutine.handle.resume();
@@ -72,18 +94,6 @@ bool IsDue(Coroutine& one) {
     default:
       return false;
   }
-}
-
-/// Visits the suspended ones in order; they may end, resume and begin new waits meanwhile.
-template <class F>
-void Walk(F&& visit) {
-  List& list = The().suspended;
-  const uint64_t last = list.serial;
-  for (Coroutine* one = list.first; one && one->serial <= last; one = list.cursor) {
-    list.cursor = one->next;
-    visit(*one);
-  }
-  list.cursor = nullptr;
 }
 
 void RunReady() {
@@ -117,8 +127,10 @@ void State::Rethrow() {
   if (status == TaskStatus::Cancelled) throw Cancelled();
 }
 
+Coroutine::Coroutine() { The().running.Append(*this); }
+
 Coroutine::~Coroutine() {
-  if (kind != WaitKind::None) The().suspended.Take(*this);
+  (kind == WaitKind::None ? The().running : The().suspended).Take(*this);
   if (awaited) std::erase(awaited->waiters, this);
   std::replace(The().ready.begin(), The().ready.end(), this, static_cast<Coroutine*>(nullptr));
   if (state && state->status == TaskStatus::Running) Finish(TaskStatus::Cancelled);
@@ -131,6 +143,7 @@ void Coroutine::Wait(WaitKind newKind, double amount) {
   if (kind == WaitKind::Scaled) until += Time::Scaled();
   if (kind == WaitKind::Unscaled) until += Time::Unscaled();
   if (kind == WaitKind::Real) until += Time::Real();
+  The().running.Take(*this);
   The().suspended.Append(*this);
 }
 
@@ -153,7 +166,7 @@ using tasks::WaitKind;
 void Tasks::Advance() {
   auto& shared = tasks::The();
   const uint64_t now = Time::FrameCount();
-  tasks::Walk([&](Coroutine& one) {
+  shared.suspended.Walk([&](Coroutine& one) {
     if (one.kind == WaitKind::Stopped || (one.hasHost && !one.host)) return one.handle.destroy();
     if (one.frame == now) return;  // began in this frame: the next one at the earliest
     try {
@@ -169,23 +182,31 @@ void Tasks::Advance() {
     std::lock_guard lock(shared.mutex);
     posted.swap(shared.posted);
   }
-  for (const auto& call : posted) call();
+  for (const auto& call : posted) {
+    try {
+      call();
+    } catch (...) {
+      log::Error("A call from another thread failed: {}", Describe(std::current_exception()));
+    }
+  }
   tasks::RunReady();
 }
 
 void Tasks::AdvanceEndOfFrame() {
-  tasks::Walk([](Coroutine& one) {
+  tasks::The().suspended.Walk([](Coroutine& one) {
     if (one.kind == WaitKind::EndOfFrame) tasks::Resume(one);
   });
 }
 
 void Tasks::StopAll(const Object& host) {
-  tasks::Walk([&](Coroutine& one) {
-    if (one.hasHost && one.host.Get() == &host) one.handle.destroy();
+  const auto isOfHost = [&](const Coroutine& one) { return one.hasHost && one.host.Get() == &host; };
+  tasks::The().running.Walk([&](Coroutine& one) { one.stopped |= isOfHost(one); });
+  tasks::The().suspended.Walk([&](Coroutine& one) {
+    if (isOfHost(one)) one.handle.destroy();
   });
 }
 
-size_t Tasks::RunningCount() { return tasks::The().suspended.count; }
+size_t Tasks::RunningCount() { return tasks::The().suspended.Count(); }
 
 Event<std::exception_ptr>& Tasks::Unobserved() {
   static auto& event = *new Event<std::exception_ptr>;
@@ -197,60 +218,14 @@ void Tasks::Post(std::function<void()> call) {
   tasks::The().posted.push_back(std::move(call));
 }
 
-namespace {
-
-/// Two threads for files and computations. They end with the program, after the work that has begun.
-class Workers {
- public:
-  ~Workers() {
-    {
-      std::lock_guard lock(_mutex);
-      _ending = true;
-    }
-    _wake.notify_all();
-  }
-  void Add(std::function<void()> work) {
-    {
-      std::lock_guard lock(_mutex);
-      _work.push_back(std::move(work));
-    }
-    while (_threads.size() < 2) _threads.emplace_back([this] { Run(); });
-    _wake.notify_one();
-  }
-
- private:
-  void Run() {
-    while (true) {
-      std::function<void()> work;
-      {
-        std::unique_lock lock(_mutex);
-        _wake.wait(lock, [this] { return _ending || !_work.empty(); });
-        if (_work.empty()) return;
-        work = std::move(_work.front());
-        _work.pop_front();
-      }
-      work();
-    }
-  }
-
-  std::mutex _mutex;
-  std::condition_variable _wake;
-  std::deque<std::function<void()>> _work;
-  bool _ending = false;
-  std::vector<std::jthread> _threads;  // last: they end before what they use
-};
-
-}  // namespace
-
 void Tasks::Run(std::function<void()> work) {
   // How long a thread takes is chance, which a game with fixed clocks must not know.
   if (Time::IsFixed()) return Post(std::move(work));
-  static Workers workers;
-  workers.Add(std::move(work));
+  Workers::Run(std::move(work));
 }
 
 void Tasks::Clear() {
-  while (Coroutine* one = tasks::The().suspended.first) one->handle.destroy();
+  while (Coroutine* one = tasks::The().suspended.First()) one->handle.destroy();
   tasks::The().ready.clear();
   std::lock_guard lock(tasks::The().mutex);
   tasks::The().posted.clear();

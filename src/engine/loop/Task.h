@@ -43,7 +43,7 @@ struct State {
 
 enum class WaitKind : uint8_t { None, Frames, Scaled, Unscaled, Real, EndOfFrame, Condition, Task, Stopped };
 
-/// The part of a promise that the scheduler knows. Suspended coroutines stand in one list in the order of their waits.
+/// The part of a promise that the scheduler knows.
 struct Coroutine {
   std::coroutine_handle<> handle;
   std::shared_ptr<State> state;
@@ -61,6 +61,8 @@ struct Coroutine {
   Coroutine* previous = nullptr;
   Coroutine* next = nullptr;
 
+  Coroutine();
+  Coroutine(const Coroutine&) = delete;
   ~Coroutine();
   void Wait(WaitKind newKind, double newUntil = 0);
   void Finish(TaskStatus result);
@@ -100,7 +102,7 @@ template <class T>
 struct PromiseBase : Coroutine {
   PromiseBase() { Start(); }
   template <class Host, class... A>
-    requires std::is_base_of_v<Object, std::remove_cvref_t<Host>>
+  requires std::is_base_of_v<Object, std::remove_cvref_t<Host>>
   explicit PromiseBase(Host& self, A&...) {
     host = const_cast<std::remove_cvref_t<Host>*>(&self);
     hasHost = true;
@@ -227,7 +229,7 @@ inline tasks::WaitFor EndOfFrame() { return {tasks::WaitKind::EndOfFrame, 0, {}}
 
 class Tasks {
  public:
-  /// Ends all tasks of this host.
+  /// Ends all tasks of this host; one that calls it goes on to its next wait.
   static void StopAll(const Object& host);
   /// Runs the work on another thread, where it may touch no objects of the game; what it returned, or its error, goes
   /// on here on the main thread. With fixed clocks it runs there too, in the next frame.

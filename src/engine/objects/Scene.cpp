@@ -124,12 +124,16 @@ std::shared_ptr<SceneLoad> Scenes::LoadInBackground(const std::string& name, Loa
 
 // Loads go on one after another, in the order in which they began.
 void Scenes::Advance() {
-  State& state = The();
-  if (state.loads.empty()) return;
-  const std::shared_ptr<SceneLoad> kept = state.loads.front();
-  SceneLoad& load = *kept;
+  while (!The().loads.empty()) {
+    const std::shared_ptr<SceneLoad> load = The().loads.front();
+    if (load->_work->begunInFrame == Time::FrameCount() || !Build(*load)) return;
+    The().loads.erase(The().loads.begin());
+    Activate(*load);
+  }
+}
+
+bool Scenes::Build(SceneLoad& load) {
   SceneLoad::Work& work = *load._work;
-  if (work.begunInFrame == Time::FrameCount()) return;
 
   const double begin = Time::Precise();
   while (work.built < work.file.RootCount()) {
@@ -139,9 +143,12 @@ void Scenes::Advance() {
     // A fixed clock must not ask how fast the machine is: it counts objects.
     if (Time::IsFixed() ? work.built % 8 == 0 : Time::Precise() - begin > kBuildSeconds) break;
   }
-  if (work.built < work.file.RootCount() || !load._mayActivate) return;
+  return work.built == work.file.RootCount() && load._mayActivate;
+}
 
-  state.loads.erase(state.loads.begin());
+void Scenes::Activate(SceneLoad& load) {
+  State& state = The();
+  SceneLoad::Work& work = *load._work;
   try {
     work.file.ThrowErrors();
   } catch (const std::exception& error) {

@@ -75,7 +75,9 @@ class Scenes {
 
  private:
   friend class Frame;
-  static void Advance();  // loads go on and activate
+  static void Advance();                  // loads go on and activate
+  static bool Build(SceneLoad& load);     // goes on for a while; true when it may activate
+  static void Activate(SceneLoad& load);  // its objects wake up
   static void ThinOut();
 };
 
