@@ -20,7 +20,7 @@ const PropertyValue& DefaultOf(int id) {
 struct Setter {
   int location;
   void operator()(float value) const { gpu::Program::Set(location, value); }
-  void operator()(int32_t value) const { gpu::Program::Set(location, value); }
+  void operator()(int32_t value) const { gpu::Program::Set(location, float(value)); }  // all numbers in shaders
   void operator()(const glm::vec4& value) const { gpu::Program::Set(location, value); }
   void operator()(const glm::mat4& value) const { gpu::Program::Set(location, value); }
   void operator()(const Ref<Texture>& texture) const {
