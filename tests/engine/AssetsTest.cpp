@@ -120,6 +120,7 @@ TEST_F(AssetsTest, ErrorsNameFilePlaceAndTheNearestName) {
       {"{\"TestGun\": {\"recoil\": [[2, 1], [2, 3]]}}", "guard.json:1: TestGun/recoil: two keys stand at 2"},
       {"{\"TestGun\": {\"tracer\": [[0, \"red\"]]}}",
        "guard.json:1: TestGun/tracer/0/1: expected a Color, found \"red\""},
+      {"{\"objects\": 3}", "guard.json:1: objects: expected a list, found 3"},
       {"{\"name\": ",
        "guard.json: parse error at line 1, column 10: syntax error while parsing value - unexpected end of "
        "input; expected '[', '{', or a literal"},

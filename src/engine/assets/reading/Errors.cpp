@@ -1,0 +1,108 @@
+#include "engine/assets/reading/Errors.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/assets/Assets.h"
+
+namespace engine::reading {
+namespace {
+
+/// Finds the line of a place by walking the text again; only errors pay for it.
+class LineFinder : public nlohmann::json_sax<Json> {
+ public:
+  static int Find(const std::string& text, std::string_view wanted) {
+    LineFinder finder{wanted};
+    Counting begin{text.data(), &finder._line}, end{text.data() + text.size(), nullptr};
+    Json::sax_parse(begin, end, &finder, Json::input_format_t::json, true, true);
+    return finder._found;
+  }
+
+  bool null() override { return Value(); }
+  bool boolean(bool) override { return Value(); }
+  bool number_integer(number_integer_t) override { return Value(); }
+  bool number_unsigned(number_unsigned_t) override { return Value(); }
+  bool number_float(number_float_t, const string_t&) override { return Value(); }
+  bool string(string_t&) override { return Value(); }
+  bool binary(binary_t&) override { return Value(); }
+  bool start_object(std::size_t) override { return Value() && Enter(false); }
+  bool start_array(std::size_t) override { return Value() && Enter(true); }
+  bool key(string_t& key) override {
+    _levels.back().name = key;
+    return true;
+  }
+  bool end_object() override { return Leave(); }
+  bool end_array() override { return Leave(); }
+  bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception&) override { return false; }
+
+ private:
+  struct Counting {
+    using difference_type = std::ptrdiff_t;
+    using value_type = char;
+    using pointer = const char*;
+    using reference = const char&;
+    using iterator_category = std::input_iterator_tag;
+    const char* at;
+    int* line;
+    reference operator*() const { return *at; }
+    Counting& operator++() {
+      if (line && *at == '\n') ++*line;
+      ++at;
+      return *this;
+    }
+    bool operator==(const Counting& other) const { return at == other.at; }
+    bool operator!=(const Counting& other) const { return at != other.at; }
+  };
+  struct Level {
+    bool list;
+    size_t index;
+    std::string name;
+  };
+
+  explicit LineFinder(std::string_view wanted) : _wanted(wanted) {}
+  bool Value() {
+    if (!_levels.empty() && _levels.back().list) _levels.back().name = std::to_string(_levels.back().index++);
+    std::string here;
+    for (const Level& level : _levels) here += (here.empty() ? "" : "/") + level.name;
+    if (here == _wanted) _found = _line;
+    return _found == 0;
+  }
+  bool Enter(bool list) {
+    _levels.push_back({list, 0, {}});
+    return true;
+  }
+  bool Leave() {
+    _levels.pop_back();
+    return true;
+  }
+
+  std::string_view _wanted;
+  std::vector<Level> _levels;
+  int _line = 1;
+  int _found = 0;
+};
+
+}  // namespace
+
+std::string Place::Text() const {
+  if (!parent) return "";
+  std::string text = parent->Text();
+  if (!text.empty()) text += '/';
+  return text + (key.data() ? std::string(key) : std::to_string(index));
+}
+
+void Errors::Add(const Place& place, std::string_view message) {
+  const std::string text = place.Text();
+  _messages.push_back(fmt::format("{}:{}: {}: {}", _file, std::max(1, LineFinder::Find(_source, text)),
+                                  text.empty() ? "top" : text, message));
+}
+
+void Errors::Throw() const {
+  if (!_messages.empty()) throw AssetError(fmt::format("{}", fmt::join(_messages, "\n")));
+}
+
+std::string Shown(const Json& value) {
+  std::string text = value.dump();
+  return text.size() > 40 ? text.substr(0, 37) + "..." : text;
+}
+
+}  // namespace engine::reading

@@ -1,0 +1,40 @@
+#pragma once
+#include <nlohmann/json_fwd.hpp>
+
+#include "engine/pch.h"
+
+namespace engine::reading {
+
+using Json = nlohmann::ordered_json;
+
+/// The way from a file's top to a value, kept on the stack while reading.
+struct Place {
+  const Place* parent = nullptr;
+  std::string_view key;
+  size_t index = 0;
+
+  /// "children/0/Gun/speed"
+  std::string Text() const;
+};
+
+/// What is wrong in one file. All of it is gathered, so that it can be mended in one go.
+class Errors {
+ public:
+  /// `source` is the text of the file, for the lines.
+  Errors(std::string file, const std::string& source) : _file(std::move(file)), _source(source) {}
+
+  void Add(const Place& place, std::string_view message);
+  size_t Count() const { return _messages.size(); }
+  /// Throws an AssetError when there are any.
+  void Throw() const;
+
+ private:
+  const std::string _file;
+  const std::string& _source;
+  std::vector<std::string> _messages;
+};
+
+/// A value for a message, cut when it is long.
+std::string Shown(const Json& value);
+
+}  // namespace engine::reading
