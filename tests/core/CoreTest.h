@@ -4,8 +4,14 @@
 #include "engine/platform/Preferences.h"
 #include "tests/Fixture.h"
 
-/// A running engine in which each test makes its own managers: they go as they do in a restart of the game. The files of each
-/// go with it.
+/// Ends all managers, as a restart of the game does.
+inline void RestartManagers() {
+  using game::GameRestartState;
+  for (const auto stage : {GameRestartState::Prepare, GameRestartState::Disposing, GameRestartState::Clear})
+    game::RestartEvent::OnGameRestart()(stage);
+}
+
+/// A running engine in which each test makes its own managers. They end with it, and so do its files.
 class CoreTest : public EngineTest {
  protected:
   CoreTest() {
@@ -16,11 +22,7 @@ class CoreTest : public EngineTest {
     Restart();
     ChooseEmptyFolder();
   }
-  static void Restart() {
-    using game::GameRestartState;
-    for (const auto stage : {GameRestartState::Prepare, GameRestartState::Disposing, GameRestartState::Clear})
-      game::RestartEvent::OnGameRestart()(stage);
-  }
+  static void Restart() { RestartManagers(); }
 
   engine::Object owner;  // of the callbacks in a test
 };

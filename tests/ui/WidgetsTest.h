@@ -1,7 +1,7 @@
 #pragma once
-#include "core/lifecycle/RestartEvent.h"
 #include "engine/ui/graphics/Box.h"
 #include "screens/ScreensManager.h"
+#include "tests/core/CoreTest.h"
 #include "tests/engine/CanvasFixture.h"
 #include "ui/pointer/GameInputModule.h"
 
@@ -13,9 +13,7 @@ class WidgetsTest : public CanvasTest {
     events->Owner().Add<game::GameInputModule>();
   }
   ~WidgetsTest() override {
-    using game::GameRestartState;
-    for (const auto stage : {GameRestartState::Prepare, GameRestartState::Disposing, GameRestartState::Clear})
-      game::RestartEvent::OnGameRestart()(stage);
+    RestartManagers();
     game::GameInputModule::GameRestart();
   }
 

@@ -2,6 +2,16 @@
 
 namespace game {
 
+Tween TweenUtils::TweenMoveInTargetLocalSpace(Transform& transform, const Transform& target,
+                                              const glm::vec3& targetLocalEndPosition, float duration) {
+  return Tween::To(
+      &transform, [&transform, target = Ref(&target)] { return transform.Position() - target->Position(); },
+      [&transform, target = Ref(&target)](const glm::vec3& offset) {
+        if (target) transform.SetPosition(target->Position() + offset);
+      },
+      targetLocalEndPosition, double(duration));
+}
+
 Tween TweenUtils::TweenPath(Object* owner, Function<glm::vec3()> get, Callback<const glm::vec3&> set,
                             std::vector<glm::vec3> points, float duration, Path::Kind kind, int resolution) {
   return Tween::Between(owner, 0, 1, double(duration),

@@ -20,6 +20,14 @@ struct TweenUtils {
     return sequence;
   }
 
+  /// To a place beside the target, which takes the object along when it moves.
+  static Tween TweenMoveInTargetLocalSpace(Transform& transform, const Transform& target,
+                                           const glm::vec3& targetLocalEndPosition, float duration);
+  /// At so many units a second.
+  static Tween TweenMoveSpeed(Transform& transform, const glm::vec3& target, float speed) {
+    return Tween::Move(transform, target, double(glm::distance(transform.Position(), target) / speed));
+  }
+
   /// From where things are when the tween starts, through the points at an even pace.
   static Tween TweenPath(Object* owner, Function<glm::vec3()> get, Callback<const glm::vec3&> set,
                          std::vector<glm::vec3> points, float duration, Path::Kind kind = Path::Kind::Linear,
