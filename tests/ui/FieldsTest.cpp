@@ -1,7 +1,9 @@
 #include "engine/ui/controls/Dropdown.h"
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/graphics/Text.h"
+#include "tests/Allocations.h"
 #include "tests/ui/WidgetsTest.h"
+#include "ui/input/CommonInputReader.h"
 #include "ui/texts/DropdownUniversal.h"
 #include "ui/texts/InputFieldUniversal.h"
 
@@ -55,6 +57,29 @@ TEST_F(FieldsTest, APlayerWritesWhereTheCaretStands) {
   EXPECT_EQ(field.GetText(), "1oéééé<b") << "a touch brings the caret";
   PressKey(Key::Enter);
   EXPECT_FALSE(field.IsEditing());
+}
+
+TEST_F(FieldsTest, NothingIsAllocatedWhileAPlayerThinksOrDrags) {
+  MakeField("");
+  Click({540, 960});
+  Type("Zoe");
+  auto& reader = *Make(R"({ "name": "area", "rect": { "position": [0, 500], "size": [900, 300] }, "Box": {},
+    "ButtonPointerListener": { "downKey": "down", "upKey": "up" },
+    "CommonInputReader": { "downEventKey": "down", "upEventKey": "up" } })")
+                      .Get<CommonInputReader>();
+  int steps = 0;
+  reader.OnDrag.Add(&owner, [&](const NewInputInfo&) { ++steps; });
+  reader.Initialize();
+  const auto allocationsInAFrame = [&](bool isDragging) {
+    if (isDragging) Press({540, 1460});
+    RunFrames(30);
+    const size_t before = AllocationCount();
+    RunFrames(60);
+    return AllocationCount() - before;
+  };
+  EXPECT_EQ(allocationsInAFrame(false), 0);
+  EXPECT_EQ(allocationsInAFrame(true), 0);
+  EXPECT_GT(steps, 50);
 }
 
 TEST_F(FieldsTest, BlanksAroundATextAreCutOffWhenItIsWritten) {
