@@ -22,6 +22,12 @@ void EventCollector::Send(const std::string& service, const std::string& name, c
       << line.dump(-1, ' ', false, nlohmann::ordered_json::error_handler_t::replace) << "\n";
   last.push_front({service, name, parameters});
   if (last.size() > kKept) last.pop_back();
+  Received()();
+}
+
+engine::Event<>& EventCollector::Received() {
+  static engine::Event<> event;
+  return event;
 }
 
 const std::deque<EventCollector::Event>& EventCollector::Last() { return last; }

@@ -15,6 +15,8 @@ class EventCollector {
     AnalyticsParameters parameters;
   };
   static void Send(const std::string& service, const std::string& name, const AnalyticsParameters& parameters);
+  /// Raised after each.
+  static engine::Event<>& Received();
   /// The last fifty of this run, the newest first.
   static const std::deque<Event>& Last();
 };

@@ -1,0 +1,173 @@
+#include "core/config/GameConfigsProvider.h"
+#include "core/save/CorvanelSave.h"
+#include "core/utils/TextFormat.h"
+#include "engine/objects/Method.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Box.h"
+#include "engine/ui/graphics/Text.h"
+#include "services/analytics/AnalyticsKeys.h"
+#include "services/analytics/AnalyticsManager.h"
+#include "services/providers/PluginsProviderManager.h"
+#include "settings/haptics/HapticManager.h"
+#include "standins/EventCollector.h"
+
+namespace gallery {
+namespace {
+
+using namespace game;
+
+/// Brings the services up as the game does, then wakes the board.
+class ServicesBoard : public Component {
+  FIELDS(ServicesBoard, Component, _content)
+ public:
+  void OnFirstFrame() override { Start(); }
+
+ private:
+  Task<> Start() {
+    PluginsProviderManager::Instance().Load();
+    co_await CorvanelSave::Instance().LoadingAwait();
+    _content->SetActive(true);
+  }
+  Ref<SceneObject> _content;
+};
+REGISTER(ServicesBoard)
+
+/// One event that has arrived at a service.
+class EventRow : public Component {
+  FIELDS(EventRow, Component, _service, _serviceName, _name, _parameters)
+ public:
+  void Show(const EventCollector::Event& event) {
+    static const std::map<std::string_view, Color> colors{{"appmetrica", Color(0.95f, 0.45f, 0.3f)},
+                                                          {"firebase", Color(0.95f, 0.65f, 0.15f)},
+                                                          {"appsflyer", Color(0.35f, 0.7f, 0.3f)}};
+    const auto color = colors.find(event.service);
+    _service->SetColor(color == colors.end() ? Color(0.5f, 0.5f, 0.6f) : color->second);
+    _serviceName->SetText(event.service);
+    _name->SetText(event.name);
+    std::string words;
+    for (const auto& [key, value] : event.parameters) {
+      const std::string text = ValueText(value);
+      words += fmt::format("{}{}: {}", words.empty() ? "" : "   ", key, text.empty() ? "–" : text);
+    }
+    _parameters->SetText(words.empty() ? "no parameters" : words);
+  }
+
+ private:
+  Ref<Box> _service;
+  Ref<Text> _serviceName;
+  Ref<Text> _name;
+  Ref<Text> _parameters;
+};
+REGISTER(EventRow)
+
+/// Shows what the services have got, the newest first, and sends them something.
+class EventsBoard : public Component, public IAnalyticsGlobalExt {
+  FIELDS(EventsBoard, Component, _row, _rowCount, _list)
+ public:
+  void OnFirstFrame() override {
+    AnalyticsManager::Instance().RegisterGlobalExt(*this);
+    EventCollector::Received().Add(this, &EventsBoard::ShowEvents);
+    ShowEvents();
+  }
+  void FillGlobalParameters(AnalyticsParameters& parameters) override { parameters.Set("board", true); }
+
+  void SendEvent() {
+    AnalyticsManager::Instance().SendEvent(
+        AnalyticsKeys::Levels::StartEventName,
+        {{AnalyticsKeys::Levels::NumberParam, ++_sent}, {AnalyticsKeys::Levels::NameParam, "Sky Castle"}},
+        AnalyticsType::CustomEvents);
+  }
+  void SendPurchase() {
+    AnalyticsPurchaseInfo info;
+    info.ProductId = "coins_small";
+    info.LocalizedPrice = Decimal(199, -2);
+    info.LocalizedPriceString = "1.99";
+    info.Currency = "EUR";
+    info.Quantity = 1;
+    info.InappType = "Consumable";
+    info.Placement = "board";
+    info.TransactionId = fmt::format("T{:03}", ++_sent);
+    AnalyticsManager::Instance().SendPurchase(info, AnalyticsType::All);
+  }
+  void SendAdvert() {
+    AnalyticsAdRevenueInfo info;
+    info.AdType = "REWARDED";
+    info.AdUnitIdentifier = "board";
+    info.Currency = "USD";
+    info.NetworkName = "Test";
+    info.Value = 0.012;
+    info.Location = "DE";
+    info.Placement = "board";
+    AnalyticsManager::Instance().SendAdRevenue(info);
+  }
+  void Flush() { AnalyticsManager::Instance().ForceSendAllEvents(); }
+
+ private:
+  void ShowEvents() {
+    const auto& events = EventCollector::Last();
+    while (_rows.size() < std::min(events.size(), size_t(_rowCount))) _rows.emplace_back(&Instantiate(*_row, _list));
+    for (size_t i = 0; i < _rows.size(); ++i) _rows[i]->Show(events[i]);
+  }
+
+  Ref<EventRow> _row;
+  int32_t _rowCount = 8;
+  Ref<SceneObject> _list;
+  std::vector<Ref<EventRow>> _rows;
+  int32_t _sent = 0;
+};
+REGISTER(EventsBoard)
+METHOD(EventsBoard, SendEvent)
+METHOD(EventsBoard, SendPurchase)
+METHOD(EventsBoard, SendAdvert)
+METHOD(EventsBoard, Flush)
+
+/// Lets one feel a kind of feedback; without a kind the device's plain vibration.
+class HapticKey : public Component {
+  FIELDS(HapticKey, Component, _button, _label, _kind)
+ public:
+  void OnFirstFrame() override {
+    const bool isPlain = _kind == ImpactFeedback::None;
+    _label->SetText(isPlain ? "Vibrate" : ToText(_kind));
+    _button->onClick.Add(this, [this, isPlain] {
+      isPlain ? HapticManager::Instance().Vibrate() : HapticManager::Instance().Impact(_kind);
+    });
+  }
+
+ private:
+  Ref<Button> _button;
+  Ref<Text> _label;
+  ImpactFeedback _kind = ImpactFeedback::Light;
+};
+REGISTER(HapticKey)
+
+/// The player's switch of the vibration, and a phone that shakes with all that would be felt.
+class HapticsBoard : public Component {
+  FIELDS(HapticsBoard, Component, _toggle, _phone)
+ public:
+  void OnFirstFrame() override {
+    const HapticConfig* config = GameConfigsProvider::Instance().GetConfig<HapticConfig>();
+    HapticManager& haptics = HapticManager::Instance();
+    _toggle->SetOn(haptics.TryPlay());
+    _toggle->onValueChanged.Add(this,
+                                [&haptics, config](bool isOn) { haptics.SetSaveAvailability(*config->Main, isOn); });
+    HapticPlugin::Played().Add(this, [this](ImpactFeedback kind) {
+      static constexpr float strengths[] = {5, 9, 16, 4, 8, 11, 18, 14};
+      _strength = strengths[size_t(kind)];
+    });
+  }
+  void OnFrame() override {
+    if (_strength < 0.1f) return;
+    _strength *= std::exp(-7 * Time::Delta());
+    _phone->GetTransform().SetLocalRotation(
+        glm::angleAxis(glm::radians(_strength) * std::sin(float(Time::Scaled()) * 60), glm::vec3(0, 0, 1)));
+  }
+
+ private:
+  Ref<Toggle> _toggle;
+  Ref<SceneObject> _phone;
+  float _strength = 0;
+};
+REGISTER(HapticsBoard)
+
+}  // namespace
+}  // namespace gallery
