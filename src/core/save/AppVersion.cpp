@@ -1,6 +1,6 @@
 #include "core/save/AppVersion.h"
 
-#include <charconv>
+#include "engine/maths/Number.h"
 
 namespace game {
 namespace {
@@ -10,9 +10,7 @@ int32_t ReadPart(std::string_view part) {
   while (!part.empty() && isSpace(part.front())) part.remove_prefix(1);
   while (!part.empty() && isSpace(part.back())) part.remove_suffix(1);
   if (part.starts_with('+')) part.remove_prefix(1);
-  int32_t number = 0;
-  const auto [end, error] = std::from_chars(part.data(), part.data() + part.size(), number);
-  return error == std::errc() && end == part.data() + part.size() ? number : 0;
+  return engine::ToNumber<int32_t>(part).value_or(0);
 }
 
 }  // namespace

@@ -3,6 +3,8 @@
 #include <charconv>
 #include <nlohmann/json.hpp>
 
+#include "engine/maths/Number.h"
+
 namespace game {
 namespace {
 
@@ -140,10 +142,7 @@ std::optional<double> NumberIn(const Json& json) {
   if (json.is_number()) return json.get<double>();
   if (json.is_boolean()) return json.get<bool>() ? 1 : 0;
   if (!json.is_string()) return {};
-  const std::string& text = json.get_ref<const std::string&>();
-  double value = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  return error == std::errc() && end == text.data() + text.size() ? std::optional(value) : std::nullopt;
+  return engine::ToNumber<double>(json.get_ref<const std::string&>());
 }
 
 bool ReadInteger(const Type& type, void* to, const Json& json) {

@@ -3,9 +3,8 @@
 #include <unicode/locid.h>
 #include <unicode/regex.h>
 
-#include <charconv>
-
 #include "core/utils/MathUtils.h"
+#include "engine/maths/Number.h"
 
 namespace game {
 namespace {
@@ -20,10 +19,9 @@ std::string SuffixOf(int thousands) {
 }
 
 double ParseNumber(std::string_view text) {
-  double value = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument("Invalid number format");
-  return value;
+  const auto number = engine::ToNumber<double>(text);
+  if (!number) throw std::invalid_argument("Invalid number format");
+  return *number;
 }
 
 }  // namespace

@@ -1,6 +1,6 @@
 #include "engine/animation/AnimatorController.h"
 
-#include <charconv>
+#include "engine/maths/Number.h"
 
 namespace engine {
 
@@ -9,8 +9,9 @@ REGISTER(AnimatorController)
 namespace {
 
 bool ParseNumber(std::string_view text, double& number) {
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && end == text.data() + text.size();
+  const auto read = ToNumber<double>(text);
+  if (read) number = *read;
+  return read.has_value();
 }
 
 constexpr std::string_view kKinds[] = {"bool", "int", "float", "trigger"};

@@ -1,7 +1,6 @@
 #include "engine/platform/Preferences.h"
 
-#include <charconv>
-
+#include "engine/maths/Number.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/SafeFile.h"
@@ -40,17 +39,9 @@ std::string Unescaped(std::string_view text) {
   return result;
 }
 
-template <class T>
-bool ReadNumber(std::string_view text, T& number) {
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && end == text.data() + text.size();
-}
-
-std::optional<std::variant<int32_t, float, std::string>> ReadValue(std::string_view type, std::string_view text) {
-  int32_t integer = 0;
-  float number = 0;
-  if (type == kTypes[0] && ReadNumber(text, integer)) return integer;
-  if (type == kTypes[1] && ReadNumber(text, number)) return number;
+std::optional<Preferences::Value> ReadValue(std::string_view type, std::string_view text) {
+  if (type == kTypes[0]) return ToNumber<int32_t>(text);
+  if (type == kTypes[1]) return ToNumber<float>(text);
   if (type == kTypes[2]) return Unescaped(text);
   return {};
 }

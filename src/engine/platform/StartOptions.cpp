@@ -1,18 +1,11 @@
 #include "engine/platform/StartOptions.h"
 
-#include <charconv>
-
+#include "engine/maths/Number.h"
 #include "engine/objects/Class.h"
 #include "engine/platform/script/Step.h"
 
 namespace engine {
 namespace {
-
-template <class T>
-bool ReadNumber(std::string_view text, T& number) {
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && end == text.data() + text.size();
-}
 
 struct Option {
   std::string_view name, value, meaning;
@@ -26,11 +19,11 @@ constexpr Option kOptions[] = {
      [](StartOptions& options, const std::string&) { options.isFixed = true; }},
     {"--size", "WIDTHxHEIGHT", "of the window in pixels",
      [](StartOptions& options, const std::string& value) {
-       glm::ivec2 size{0};
-       const size_t cross = std::min(value.find('x'), value.size() - 1);
-       if (!ReadNumber(std::string_view(value).substr(0, cross), size.x) ||
-           !ReadNumber(std::string_view(value).substr(cross + 1), size.y) || size.x < 1 || size.y < 1 ||
-           std::max(size.x, size.y) > 8192)
+       const std::string_view text = value;
+       const size_t cross = std::min(text.find('x'), text.size() - 1);
+       const glm::ivec2 size(ToNumber<int>(text.substr(0, cross)).value_or(0),
+                             ToNumber<int>(text.substr(cross + 1)).value_or(0));
+       if (std::min(size.x, size.y) < 1 || std::max(size.x, size.y) > 8192)
          throw std::invalid_argument(fmt::format("--size wants something like 540x960, not \"{}\"", value));
        options.size = size;
      }},
@@ -40,10 +33,8 @@ constexpr Option kOptions[] = {
      [](StartOptions& options, const std::string& value) { options.services = value; }},
     {"--seed", "N", "of the game's random numbers",
      [](StartOptions& options, const std::string& value) {
-       uint64_t seed = 0;
-       if (!ReadNumber(value, seed))
-         throw std::invalid_argument(fmt::format("--seed wants a number, not \"{}\"", value));
-       options.seed = seed;
+       options.seed = ToNumber<uint64_t>(value);
+       if (!options.seed) throw std::invalid_argument(fmt::format("--seed wants a number, not \"{}\"", value));
      }},
     {"--scene", "NAME", "start a scene of the gallery instead of the game",
      [](StartOptions& options, const std::string& value) { options.scene = value; }},

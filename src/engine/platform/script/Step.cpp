@@ -3,10 +3,9 @@
 #include <signal.h>
 #include <unistd.h>
 
-#include <charconv>
-
 #include "engine/input/InputEvent.h"
 #include "engine/loop/Time.h"
+#include "engine/maths/Number.h"
 #include "engine/objects/Class.h"
 #include "engine/platform/Screen.h"
 #include "engine/platform/script/Eyes.h"
@@ -18,11 +17,10 @@ namespace {
 using Words = std::span<const std::string>;
 
 float NumberIn(const std::string& word) {
-  float number = 0;
-  const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-  if (error != std::errc() || end != word.data() + word.size() || !std::isfinite(number))
+  const auto number = ToNumber<float>(word);
+  if (!number || !std::isfinite(*number))
     throw std::invalid_argument(fmt::format("expected a number, found \"{}\"", word));
-  return number;
+  return *number;
 }
 
 /// Fractions of the window from its top left.
