@@ -6,17 +6,6 @@ namespace {
 
 using namespace engine;
 
-/// Shows its object from all sides.
-class Turntable : public Component {
-  FIELDS(Turntable, Component, _degreesPerSecond)
- public:
-  void OnFrame() override { GetTransform().Turn({0, _degreesPerSecond * Time::Delta(), 0}, true); }
-
- private:
-  float _degreesPerSecond = 45;
-};
-REGISTER(Turntable)
-
 /// Sways about its Z axis: a bone of something soft.
 class Wave : public Component {
   FIELDS(Wave, Component, _degrees, _phase)
