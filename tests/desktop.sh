@@ -12,7 +12,7 @@ trap 'kill $game $desktop 2>/dev/null; rm -rf "$folder"' EXIT
 # within20 WHAT COMMAND ...: waits until the command succeeds.
 within20() {
   for _ in $(seq 200); do "${@:2}" && return; sleep 0.1; done
-  echo "not within 20 seconds: $1"; grep -v "^ALSA\|^AL lib" "$folder/output"; exit 1
+  echo "not within 20 seconds: $1"; cat "$folder/output"; exit 1
 }
 has_desktop() { xdotool get_desktop >/dev/null 2>&1; }
 has_focus() { [ "$(xdotool getwindowfocus 2>/dev/null)" = "$window" ]; }
@@ -38,5 +38,5 @@ has_saved && { echo "saved before any pause"; exit 1; }
 xdotool windowminimize "$window"; within20 "a minimised game saves" has_saved
 xdotool windowactivate "$window"
 press alt+F4; within20 "a closed game ends" has_ended
-wait $game || { echo "ended with $?"; grep -v "^ALSA\|^AL lib" "$folder/output"; exit 1; }
+wait $game || { echo "ended with $?"; cat "$folder/output"; exit 1; }
 grep -q "width.600" "$folder/window" || { echo "the size is forgotten"; exit 1; }

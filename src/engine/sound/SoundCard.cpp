@@ -3,6 +3,7 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <dlfcn.h>
 
 #include "engine/platform/Log.h"
 
@@ -12,10 +13,21 @@ namespace {
 constexpr int kSearchPause = 5000, kSilentPause = 50;  // milliseconds
 constexpr size_t kQueued = 6;                          // blocks: 32 ms ahead of the ear
 
+void SayNothing(const char*, int, const char*, int, const char*, ...) {}
+
+/// The libraries would tell the terminal at length that there is no card, each time that one is looked for.
+void SilenceLibraries() {
+  ::setenv("ALSOFT_LOGLEVEL", "0", 0);
+  if (void* setHandler = ::dlsym(RTLD_DEFAULT, "snd_lib_error_set_handler"))
+    reinterpret_cast<int (*)(decltype(&SayNothing))>(setHandler)(&SayNothing);
+}
+
 }  // namespace
 
-SoundCard::SoundCard(Source next)
-    : _next(std::move(next)), _thread([this](std::stop_token ending) { Run(std::move(ending)); }) {}
+SoundCard::SoundCard(Source next) : _next(std::move(next)) {
+  SilenceLibraries();
+  _thread = std::jthread([this](std::stop_token ending) { Run(std::move(ending)); });
+}
 
 void SoundCard::Sleep(const std::stop_token& ending, int milliseconds) {
   std::unique_lock lock(_mutex);
@@ -23,12 +35,16 @@ void SoundCard::Sleep(const std::stop_token& ending, int milliseconds) {
 }
 
 void SoundCard::Run(std::stop_token ending) {
+  bool isMissed = false;
   while (!ending.stop_requested()) {
     ALCdevice* device = alcOpenDevice(nullptr);
     const char* name = device ? alcGetString(device, ALC_ALL_DEVICES_SPECIFIER) : nullptr;
     if (name && std::string_view(name) != "No Output") {
       log::Info("Sound comes from \"{}\"", name);
       Play(device, ending);
+      isMissed = false;
+    } else if (!std::exchange(isMissed, true)) {
+      log::Warning("There is no sound device; the game is silent until one comes");
     }
     if (device) alcCloseDevice(device);
     Sleep(ending, kSearchPause);
