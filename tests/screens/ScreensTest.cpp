@@ -3,6 +3,7 @@
 #include "engine/platform/App.h"
 #include "engine/ui/Canvas.h"
 #include "screens/BackButton.h"
+#include "screens/CommonPopupController.h"
 #include "screens/TransitionPopup.h"
 #include "tests/core/CoreTest.h"
 
@@ -180,6 +181,24 @@ TEST_F(ScreensTest, BackClosesThePopupAndTwiceEndsTheGame) {
   PressBack();
   EXPECT_TRUE(isLeaving);
   errors.clear();  // these assets have no toast that could tell of the second press
+}
+
+TEST_F(ScreensTest, AControllerKeepsOnePopupOpen) {
+  CommonPopupController controller;
+  controller.ShowPopup<SlowPopup>();
+  controller.ShowPopup<LowPopup>();
+  EXPECT_FALSE(Screens().IsPopupShowed<SlowPopup>());
+  EXPECT_EQ(controller.CurrentPopup(), Screens().GetScreen<LowPopup>());
+  Screens().HidePopup<LowPopup>();
+  EXPECT_EQ(controller.CurrentPopup(), nullptr) << "whoever closes it";
+  controller.ShowPopup<SlowPopup>();
+  RunFrames(20);
+  int closed = 0;
+  controller.CloseCurrent({&owner, [&] { ++closed; }}, true);
+  EXPECT_TRUE(controller.IsClosing());
+  RunFrames(20);
+  EXPECT_EQ(closed, 1);
+  EXPECT_FALSE(controller.IsClosing());
 }
 
 TEST_F(ScreensTest, AThousandPopupsLeaveNothingBehind) {

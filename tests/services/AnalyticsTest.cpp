@@ -1,6 +1,8 @@
 #include "services/analytics/AnalyticsManager.h"
 
 #include "core/config/GameConfigsProvider.h"
+#include "services/analytics/BatchedAnalyticsSender.h"
+#include "services/analytics/EditorAnalyticsImplementation.h"
 #include "services/providers/AppsflyerProvider.h"
 #include "services/providers/FirebaseProvider.h"
 #include "settings/haptics/HapticManager.h"
@@ -77,6 +79,29 @@ TEST_F(AnalyticsTest, GlobalParametersAreInEveryEventOnce) {
   hub.UnRegisterGlobalExt(extension);
   hub.SendEvent("b", {}, AnalyticsType::Firebase);
   EXPECT_TRUE(EventCollector::Last().front().parameters.IsEmpty());
+}
+
+TEST_F(AnalyticsTest, ReportsOfOneFrameGoOutTogether) {
+  struct Coins {
+    std::string reason;
+    int amount;
+  };
+  struct Sender : BatchedAnalyticsSender<Coins> {
+    std::string GetKey(const Coins& item) const override {
+      return BuildChangeInfoKey("coins", {"", item.reason, "free"});
+    }
+    Coins Merge(const Coins& existing, const Coins& incoming) const override {
+      return {existing.reason, existing.amount + incoming.amount};
+    }
+    void Send(const Coins& item) override { sent.push_back(fmt::format("{} {}", item.reason, item.amount)); }
+    Words sent;
+  } sender;
+  for (const Coins& one : {Coins{"win", 5}, Coins{"chest", 1}, Coins{"win", 7}}) sender.Enqueue(one);
+  EXPECT_EQ(sender.sent, Words());
+  RunFrames();
+  sender.Enqueue({"win", 2});
+  RunFrames();
+  EXPECT_EQ(sender.sent, (Words{"win 12", "chest 1", "win 2"}));
 }
 
 TEST_F(AnalyticsTest, WhatIsSwitchedOffIsNotFelt) {

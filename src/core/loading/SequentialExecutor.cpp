@@ -3,6 +3,7 @@
 namespace game {
 
 REGISTER(ISequentialExec)
+REGISTER(CommonSequentialOwner)
 REGISTER(SequentialExecutorImpl)
 REGISTER(SequentialExecutorContainer)
 REGISTER(ListSequentialExecutorImpl)

@@ -49,23 +49,39 @@ class ContainerSequentialExecutorImpl : public SequentialExecutorImpl {
 };
 
 /// Runs steps that others queue, one at a time, while it is allowed to. The steps belong to whoever adds them.
-class DefaultSequentialLauncher : public Object {
+class ISequentialLauncher : public Object {
+ public:
+  /// Turned off, it lets the running steps go on and starts no new run.
+  ChangeableValue<bool> CanLaunch;
+
+  /// -1 appends; any other index must lie in the queue.
+  virtual void Add(ISequentialExec& exec, int index = -1) = 0;
+  /// Takes a waiting step out; a running one goes on.
+  virtual void Cancel(const ISequentialExec& exec) = 0;
+  virtual bool Contains(const ISequentialExec& exec) const = 0;
+  /// The running step is not told. Unless `isCompletely`, the others wait for the next `Add`.
+  virtual void Break(bool isCompletely) = 0;
+};
+
+/// Names the launcher in which steps made by configuration take their turn.
+class CommonSequentialOwner : public Object {
+  FIELDS(CommonSequentialOwner, Object)
+ public:
+  virtual ISequentialLauncher* GetSequentialLauncher() const = 0;
+};
+
+class DefaultSequentialLauncher : public ISequentialLauncher {
  public:
   explicit DefaultSequentialLauncher(std::string key);
 
   const std::string Key;
-  /// Turned off, it lets the running steps go on and starts no new run.
-  ChangeableValue<bool> CanLaunch;
   /// None between two runs.
   ChangeableValueObject<ISequentialExec> CurrentSequential;
 
-  /// -1 appends; any other index must lie in the queue.
-  void Add(ISequentialExec& exec, int index = -1);
-  /// Takes a waiting step out; a running one goes on.
-  void Cancel(const ISequentialExec& exec);
-  bool Contains(const ISequentialExec& exec) const;
-  /// The running step is not told. Unless `isCompletely`, the others wait for the next `Add`.
-  void Break(bool isCompletely);
+  void Add(ISequentialExec& exec, int index = -1) override;
+  void Cancel(const ISequentialExec& exec) override;
+  bool Contains(const ISequentialExec& exec) const override;
+  void Break(bool isCompletely) override;
 
  private:
   void TryLaunch();

@@ -13,4 +13,6 @@ struct TweenInfoBase {
   engine::Curve Curve;
 };
 
+using TweenInfoVector = TweenInfoBase<glm::vec3>;
+
 }  // namespace game
