@@ -51,14 +51,14 @@ struct Layer::Voice {
 };
 
 void Layer::Play(Waves& waves, const Note& note, uint32_t seed) const {
-  static const std::vector<Partial> kPlain{{}};
+  static constexpr Partial kPlain;  // nothing to take down: a tune may still be in the making when the program ends
   uint32_t number = seed;
   for (int time = 0; time < times; ++time)
     for (int voice = 0; voice < voices; ++voice) {
       const float side = voices > 1 ? float(voice) / float(voices - 1) * 2 - 1 : 0;
       const float turn = Semitones(climb * float(time) + spread * side / 2);
       const float share = std::pow(fade, float(time)) / std::sqrt(float(voices));
-      for (const Partial& partial : partials.empty() ? kPlain : partials)
+      for (const Partial& partial : partials.empty() ? std::span(&kPlain, 1) : std::span(partials))
         PlayVoice(waves, note,
                   {size_t((at + float(time) * every) * kRate), turn * partial.ratio, share * partial.volume,
                    partial.life, std::clamp(pan + side * 0.7f, -1.f, 1.f), ++number * 2654435761u});
