@@ -1,3 +1,4 @@
+#include "tests/Allocations.h"
 #include "tests/ui/WidgetsTest.h"
 #include "ui/animation/DynamicAutoplay.h"
 #include "ui/animation/kinds/Children.h"
@@ -57,6 +58,22 @@ TEST_F(AutoplayTest, ProgressStirsOnceForAllChangesDuringItsPlay) {
     progress.ApplyProgress(0.2f);
     EXPECT_EQ(Watch(object, 2), "44");
   }
+}
+
+TEST_F(AutoplayTest, AnIdleMotionWithoutEndCostsNoMemory) {
+  SceneObject& object = Make(R"({ "name": "Idle", "rect": {}, "DynamicUiElementsSequence": {},
+    "DynamicAutoPlayScreen": { "autoplayInfo": { "sequence": "#Idle" } },
+    "DynamicUiElement": { "showLoopsCount": -1, "animationsSettings": [
+      { "class": "Scale", "startValue": 1, "endValue": 2, "duration": 0.5, "curve": [[0, 0], [0.5, 1], [1, 0]] },
+      { "class": "LocalRotation", "endValue": [0, 0, 90], "duration": 0.5, "sequenceType": "Successively" }] } })");
+  auto& player = *object.Get<DynamicAutoPlayScreen>();
+  static_cast<IScreenComponent&>(player).Create(nullptr);
+  player.Show();
+  EXPECT_EQ(Watch(object, 12), "844484448444");
+  const size_t before = AllocationCount();
+  RunFrames(200);
+  EXPECT_EQ(AllocationCount() - before, 0u);
+  player.Hide();
 }
 
 TEST_F(AutoplayTest, ChildrenComeOneAfterAnother) {
