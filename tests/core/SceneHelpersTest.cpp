@@ -6,6 +6,7 @@
 #include "core/states/GameStateEntity.h"
 #include "core/utils/ColorUtils.h"
 #include "core/utils/LayerUtills.h"
+#include "core/utils/TweenUtils.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
@@ -92,6 +93,14 @@ TEST_F(SceneHelpersTest, SpeedsAreCapped) {
   }
 }
 
+TEST_F(SceneHelpersTest, ACappedBodyComesToRest) {
+  Make(R"({ "name": "floor", "position": [0, -1, 0], "BoxCollider": { "size": [10, 1, 10] } })");
+  const SceneObject& crate = Make(R"({ "name": "crate", "BoxCollider": {}, "Body": { "maySleep": true },
+    "RigidbodyClamper": { "clampInfos": [["Velocity", 10], ["AngularVelocity", 90]] } })");
+  RunFrames(240);
+  EXPECT_TRUE(crate.Get<Body>()->IsAsleep());
+}
+
 /// Counts who holds it.
 class Guest : public Component, public IDynamicTriggerListener {
   FIELDS(Guest, Component)
@@ -102,25 +111,72 @@ class Guest : public Component, public IDynamicTriggerListener {
 };
 REGISTER(Guest)
 
-TEST_F(SceneHelpersTest, APausedTriggerLetsItsGuestsGoAndFindsThemAgain) {
-  auto& trigger =
+class DynamicTriggerTest : public SceneHelpersTest {
+ protected:
+  static constexpr glm::vec3 kInside{0}, kOutside{20, 0, 0};
+  DynamicTrigger& trigger =
       *Make(R"({ "name": "room", "BoxCollider": { "size": [4, 4, 4], "isTrigger": true }, "DynamicTrigger": {} })")
            .Get<DynamicTrigger>();
-  SceneObject& visitor = Make(
-      R"({ "name": "visitor", "position": [20, 0, 0], "SphereCollider": {}, "Body": { "useGravity": false }, "Guest": {} })");
-  const Guest& guest = *visitor.Get<Guest>();
+  SceneObject& visitor = Make(R"({ "name": "visitor", "position": [20, 0, 0], "SphereCollider": {},
+    "Body": { "useGravity": false }, "Guest": {} })");
+
+  void GoTo(const glm::vec3& place) {
+    visitor.GetTransform().SetPosition(place);
+    RunFrames(3);
+  }
+  int Inside() const { return visitor.Get<Guest>()->inside; }
+};
+
+TEST_F(DynamicTriggerTest, APauseLetsGuestsGoAndFindsThemAgain) {
+  GoTo(kOutside);
+  EXPECT_EQ(Inside(), 0);
+  GoTo(kInside);
+  EXPECT_EQ(Inside(), 1);
+  trigger.StopTracking();
+  EXPECT_EQ(Inside(), 0);
+  trigger.ResumeTracking();
+  EXPECT_EQ(Inside(), 1);
+  GoTo(kOutside);
+  EXPECT_EQ(Inside(), 0);
+  trigger.StopTracking();
+  GoTo(kInside);
+  EXPECT_EQ(Inside(), 0);
+  trigger.ResumeTracking();
+  EXPECT_EQ(Inside(), 1) << "came while it paused";
+}
+
+TEST_F(DynamicTriggerTest, EachGuestCountsOnceAfterItWasOff) {
+  const auto byItself = [this](bool on) { trigger.SetActivity(on); };
+  const auto withItsObject = [this](bool on) { trigger.Owner().SetActive(on); };
+  for (const std::function<void(bool)>& switchTo : {std::function<void(bool)>(byItself), {withItsObject}}) {
+    GoTo(kInside);
+    switchTo(false);
+    EXPECT_EQ(Inside(), 0);
+    RunFrames(3);
+    switchTo(true);
+    EXPECT_EQ(Inside(), 1) << "at once";
+    RunFrames(3);
+    EXPECT_EQ(Inside(), 1) << "and not again when the physics finds it";
+    switchTo(false);
+    GoTo(kOutside);
+    switchTo(true);
+    EXPECT_EQ(Inside(), 0) << "left while it was off";
+  }
+}
+
+TEST_F(DynamicTriggerTest, AGuestThatWasSwitchedOffInsideComesInAnew) {
+  GoTo(kInside);
+  visitor.SetActive(false);
   RunFrames(3);
-  EXPECT_EQ(guest.inside, 0);
-  visitor.GetTransform().SetPosition({0, 0, 0});
-  RunFrames(3);
-  EXPECT_EQ(guest.inside, 1);
-  trigger.SetEnabled(false);
-  EXPECT_EQ(guest.inside, 0);
-  trigger.SetEnabled(true);
-  EXPECT_EQ(guest.inside, 1);
-  visitor.GetTransform().SetPosition({20, 0, 0});
-  RunFrames(3);
-  EXPECT_EQ(guest.inside, 0);
+  visitor.Get<Guest>()->inside = 0;  // as things from a pool begin anew
+  visitor.GetTransform().SetPosition(kOutside);
+  visitor.SetActive(true);
+  GoTo(kInside);
+  EXPECT_EQ(Inside(), 1);
+  GoTo(kOutside);
+  EXPECT_EQ(Inside(), 0);
+  trigger.StopTracking();
+  EXPECT_EQ(Inside(), 0) << "nobody is left in the list";
 }
 
 TEST_F(SceneHelpersTest, FollowersTakeOnlyWhatTheyAreToldTo) {
@@ -141,6 +197,59 @@ TEST_F(SceneHelpersTest, FollowersTakeOnlyWhatTheyAreToldTo) {
   attached.SetEnabled(false);
   attached.SetEnabled(true);
   EXPECT_EQ(attached.CurrentTarget(), &leader.GetTransform()) << "its own target counts again";
+}
+
+TEST_F(SceneHelpersTest, TurningThingsFollowTheirClockAndSpace) {
+  struct Case {
+    std::string fields;
+    glm::vec3 up;  // after a second at half speed, from lying on its side
+  };
+  const float half = std::sqrt(0.5f);
+  for (const Case& one : {Case{R"("rotateSpace": "Local")", {-1, 0, 0}},
+                          {R"("rotateSpace": "World")", {-half, 0, half}},
+                          {R"("rotateSpace": "World", "updateType": "Unscaled")", {0, 0, 1}},
+                          {R"("rotateSpace": "World", "updateType": "None")", {-1, 0, 0}}}) {
+    const SceneObject& object = Make(fmt::format(
+        R"({{ "name": "it", "rotation": [0, 0, 90], "AutoRotationComponent": {{ "speed": 90, {} }} }})", one.fields));
+    Time::SetScale(0.5f);
+    RunFrames(60);
+    Time::SetScale(1);
+    EXPECT_LT(glm::distance(object.GetTransform().Up(), one.up), 0.05f) << one.fields;
+  }
+}
+
+TEST_F(SceneHelpersTest, AMovingTargetDragsItsFollowerAlong) {
+  Transform& target = Add("target").GetTransform();
+  Transform& follower = Add("follower").GetTransform();
+  follower.SetPosition({4, 0, 0});
+  TweenUtils::TweenMoveInTargetLocalSpace(follower, target, {0, 2, 0}, 0.5f);
+  RunFrames(10);
+  target.SetPosition({100, 0, 0});
+  RunFrames(30);
+  EXPECT_EQ(follower.Position(), glm::vec3(100, 2, 0));
+
+  TweenUtils::TweenMoveInTargetLocalSpace(follower, target, {0, 0, 0}, 0.5f).Delay(0.1);
+  Destroy(target.Owner());
+  RunFrames(30);
+  EXPECT_EQ(follower.Position(), glm::vec3(100, 2, 0)) << "without its target it stays";
+}
+
+TEST_F(SceneHelpersTest, BonesTakeThePosesOfTheirNamesakes) {
+  SceneObject& tool =
+      Make(R"({ "name": "tool", "RagdollSkeletonConverter": { "fromRagdollRoot": "#Hips", "toRagdollRoot": "#Rig Hips",
+      "checkType": "ContainsInTo", "shouldRename": true },
+    "children": [
+      { "name": "Hips", "children": [{ "name": "Spine", "position": [0, 1, 0], "rotation": [0, 0, 30] }] },
+      { "name": "Rig Hips", "scale": 2, "children": [{ "name": "Rig Spine", "position": [0, 3, 0] }, { "name": "Tail", "position": [0, -1, 0] }] }] })");
+  auto& converter = *tool.Get<RagdollSkeletonConverter>();
+  converter.FixScale();
+  const SceneObject& tail = *BehaviourUtils::FindDeepChild(tool, "Tail");
+  EXPECT_EQ(tail.GetTransform().Position(), glm::vec3(0, -2, 0)) << "without the scale it is where it was";
+  converter.ChangeRig();
+  const SceneObject& spine = *tail.Parent()->Child(0);
+  EXPECT_EQ(spine.Name(), "Spine");
+  EXPECT_EQ(spine.GetTransform().LocalPosition(), glm::vec3(0, 1, 0));
+  EXPECT_NEAR(spine.GetTransform().LocalAngles().z, 30, 1e-3);
 }
 
 TEST_F(SceneHelpersTest, JumpsAreSoftenedForAWhile) {

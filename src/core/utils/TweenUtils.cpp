@@ -5,7 +5,8 @@ namespace game {
 Tween TweenUtils::TweenMoveInTargetLocalSpace(Transform& transform, const Transform& target,
                                               const glm::vec3& targetLocalEndPosition, float duration) {
   return Tween::To(
-      &transform, [&transform, target = Ref(&target)] { return transform.Position() - target->Position(); },
+      &transform,
+      [&transform, target = Ref(&target)] { return target ? transform.Position() - target->Position() : glm::vec3(0); },
       [&transform, target = Ref(&target)](const glm::vec3& offset) {
         if (target) transform.SetPosition(target->Position() + offset);
       },

@@ -33,9 +33,11 @@ void RotatableObject::Rotate(float deltaTime) {
 }
 
 void AutoRotationComponent::Simulate(float time) {
-  if (_axis == glm::vec3(0)) return;
+  if (_axis == glm::vec3(0) || _rotateSpace == SpaceType::None) return;
   const glm::quat turn = glm::angleAxis(glm::radians(_speed * time), glm::normalize(_axis));
-  Root().SetRotation(_isInWorld ? turn * Root().Rotation() : Root().Rotation() * turn);
+  const glm::quat rotation = Root().Rotation();
+  // Small errors would add up over the hours.
+  Root().SetRotation(glm::normalize(_rotateSpace == SpaceType::World ? turn * rotation : rotation * turn));
 }
 
 void TransformInterpolator::Interpolate(float minTime) {

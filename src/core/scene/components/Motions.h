@@ -46,7 +46,7 @@ class RotatableObject : public Component {
 
 /// Turns all the time about one axis, by the clock of its choice.
 class AutoRotationComponent : public Component {
-  FIELDS(AutoRotationComponent, Component, _overrideRoot, _axis, _speed, _isInWorld, _updateType)
+  FIELDS(AutoRotationComponent, Component, _overrideRoot, _axis, _speed, _rotateSpace, _updateType)
  public:
   float Speed() const { return _speed; }
   void SetSpeed(float degrees) { _speed = degrees; }
@@ -59,7 +59,7 @@ class AutoRotationComponent : public Component {
   Ref<Transform> _overrideRoot;
   glm::vec3 _axis{0, 1, 0};
   float _speed = 50;
-  bool _isInWorld = false;
+  SpaceType _rotateSpace = SpaceType::Local;
   TimeUpdateType _updateType = TimeUpdateType::Default;
 };
 

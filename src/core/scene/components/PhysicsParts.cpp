@@ -1,5 +1,6 @@
 #include "core/scene/components/PhysicsParts.h"
 
+#include "engine/objects/Method.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 
@@ -8,14 +9,8 @@ namespace game {
 REGISTER(RigidbodyClamper)
 REGISTER(DynamicTrigger)
 REGISTER(RagdollSkeletonConverter)
-
-namespace {
-
-glm::vec3 Clamped(const glm::vec3& vector, float length) {
-  return glm::dot(vector, vector) > length * length ? glm::normalize(vector) * length : vector;
-}
-
-}  // namespace
+METHOD(RagdollSkeletonConverter, ChangeRig)
+METHOD(RagdollSkeletonConverter, FixScale)
 
 void RigidbodyClamper::SetClampValue(float value, ClampType type) {
   for (ClampInfo& info : _clampInfos)
@@ -32,10 +27,16 @@ void RigidbodyClamper::OnCreated() {
 void RigidbodyClamper::OnPhysicsStep() {
   if (!_rigidbody) return SetEnabled(false);
   for (const ClampInfo& info : _clampInfos) {
-    if (info.Type == ClampType::Velocity) _rigidbody->SetVelocity(Clamped(_rigidbody->Velocity(), info.MaxValue));
+    if (info.Type == ClampType::Velocity) Clamp(info.MaxValue, &Body::Velocity, &Body::SetVelocity);
     if (info.Type == ClampType::AngularVelocity)
-      _rigidbody->SetAngularVelocity(Clamped(_rigidbody->AngularVelocity(), info.MaxValue));
+      Clamp(info.MaxValue, &Body::AngularVelocity, &Body::SetAngularVelocity);
   }
+}
+
+// A speed that is written wakes the body, so only what is too fast is.
+void RigidbodyClamper::Clamp(float most, glm::vec3 (Body::*get)() const, void (Body::*set)(const glm::vec3&)) {
+  const glm::vec3 speed = (_rigidbody.Get()->*get)();
+  if (glm::dot(speed, speed) > most * most) (_rigidbody.Get()->*set)(glm::normalize(speed) * most);
 }
 
 void DynamicTrigger::OnCreated() {
@@ -45,29 +46,50 @@ void DynamicTrigger::OnCreated() {
 void DynamicTrigger::OnTriggerEnter(Collider& other) {
   auto* listener = other.Owner().Get<IDynamicTriggerListener>();
   if (!listener) return;
-  _intersectingListeners.emplace_back(listener);
+  const auto known = FindEntry(other);
+  if (known != _intersectingListeners.end()) {
+    if (std::exchange(known->touchesAnew, false)) return;
+    // It was switched off in here, and so never left.
+    _intersectingListeners.erase(known);
+  }
+  _intersectingListeners.push_back({listener, &other});
   if (_isTracking) listener->OnDynamicTriggerEnter(*_collider);
 }
 
 void DynamicTrigger::OnTriggerExit(Collider& other) {
-  auto* listener = other.Owner().Get<IDynamicTriggerListener>();
-  const auto entry = std::find(_intersectingListeners.begin(), _intersectingListeners.end(), listener);
-  if (!listener || entry == _intersectingListeners.end()) return;
+  const auto entry = FindEntry(other);
+  if (entry == _intersectingListeners.end()) return;
+  const Ref<IDynamicTriggerListener> listener = entry->listener;
   _intersectingListeners.erase(entry);
-  if (_isTracking) listener->OnDynamicTriggerExit(*_collider);
+  if (_isTracking && listener) listener->OnDynamicTriggerExit(*_collider);
+}
+
+std::vector<DynamicTrigger::Entry>::iterator DynamicTrigger::FindEntry(const Collider& collider) {
+  return std::find_if(_intersectingListeners.begin(), _intersectingListeners.end(),
+                      [&](const Entry& entry) { return entry.collider.Get() == &collider; });
 }
 
 void DynamicTrigger::ResumeTracking() {
-  if (!std::exchange(_isTracking, true)) Tell(&IDynamicTriggerListener::OnDynamicTriggerEnter);
+  if (std::exchange(_isTracking, true)) return;
+  // Nobody told of those who left while the collider was off.
+  std::erase_if(_intersectingListeners, [this](const Entry& entry) {
+    return entry.touchesAnew &&
+           (!entry.collider || !_collider || !entry.collider->WorldBounds().Overlaps(_collider->WorldBounds()));
+  });
+  Tell(&IDynamicTriggerListener::OnDynamicTriggerEnter);
 }
+
 void DynamicTrigger::StopTracking() {
-  if (std::exchange(_isTracking, false)) Tell(&IDynamicTriggerListener::OnDynamicTriggerExit);
+  if (!std::exchange(_isTracking, false)) return;
+  Tell(&IDynamicTriggerListener::OnDynamicTriggerExit);
+  if (!_collider || !_collider->IsEnabled() || !_collider->Owner().IsActive())
+    for (Entry& entry : _intersectingListeners) entry.touchesAnew = true;
 }
 
 void DynamicTrigger::Tell(void (IDynamicTriggerListener::*what)(Collider&)) {
-  std::erase_if(_intersectingListeners, [](const auto& listener) { return !listener; });
-  for (const auto& listener : std::vector(_intersectingListeners))
-    if (listener && _collider) (listener.Get()->*what)(*_collider);
+  std::erase_if(_intersectingListeners, [](const Entry& entry) { return !entry.listener; });
+  for (const Entry& entry : std::vector(_intersectingListeners))
+    if (entry.listener && _collider) (entry.listener.Get()->*what)(*_collider);
 }
 
 void DynamicTrigger::SetActivity(bool isActive) {

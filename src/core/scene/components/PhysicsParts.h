@@ -27,6 +27,8 @@ class RigidbodyClamper : public Component {
   void OnPhysicsStep() override;
 
  private:
+  void Clamp(float most, glm::vec3 (Body::*get)() const, void (Body::*set)(const glm::vec3&));
+
   std::vector<ClampInfo> _clampInfos;
   Ref<Body> _rigidbody;  // its own object's, when unset
 };
@@ -55,11 +57,17 @@ class DynamicTrigger : public Component {
   void OnTriggerExit(Collider& other) override;
 
  private:
+  struct Entry {
+    Ref<IDynamicTriggerListener> listener;
+    Ref<Collider> collider;    // with which it came in
+    bool touchesAnew = false;  // the physics will report it once more, as this trigger was off
+  };
+  std::vector<Entry>::iterator FindEntry(const Collider& collider);
   void Tell(void (IDynamicTriggerListener::*what)(Collider&));
 
   Ref<Collider> _collider;  // its own object's, when unset
   bool _isTracking = true;
-  std::vector<Ref<IDynamicTriggerListener>> _intersectingListeners;  // one entry for each time it came in
+  std::vector<Entry> _intersectingListeners;  // in the order in which they came
 };
 
 /// Gives the bones of one skeleton the poses of another's, by name. A tool for those who set up figures.
