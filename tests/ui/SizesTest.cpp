@@ -1,5 +1,5 @@
 #include "engine/ui/layout/Layout.h"
-#include "services/adverts/AdvertisementManager.h"
+#include "tests/services/TestAdverts.h"
 #include "tests/ui/WidgetsTest.h"
 #include "ui/layout/AutoResizeRectUiController.h"
 #include "ui/layout/CustomContentSizeFitter.h"
@@ -13,16 +13,19 @@ glm::vec2 SizeOf(const SceneObject& object) { return glm::round(RectOf(object)->
 
 TEST_F(WidgetsTest, TheBannerTakesItsStripAndGivesItBack) {
   AddScreensManager();
+  Write("settings.json", R"({ "class": "TestAdvertsSettings", "bannerHeightRatio": 0.078125 })");
+  Write("adverts.json", R"({ "class": "AdvertisementManagerConfig", "platformSettings": { "android": "settings" } })");
   SceneObject& object = Make(R"({ "name": "content", "rect": { "anchors": "Fill", "size": [0, 0] },
     "AutoResizeRectUiController": { "offsets": [0, -10] } })");
+  AdvertisementManager::Config = &Assets::Load<AdvertisementManagerConfig>("adverts");
   IScreenComponent& controller = *object.Get<IScreenComponent>();
   controller.IScreenComponentCreate::Create(nullptr);
   controller.Show();
   EXPECT_EQ(SizeOf(object), glm::vec2(1080, 1920));
-  AdvertisementManager::Instance().SetBanner({.IsActive = true, .Height = 150, .Color = {}});
+  AdvertisementManager::Instance().ShowBanner("");
   EXPECT_EQ(SizeOf(object), glm::vec2(1080, 1760)) << "with a gap of its own";
   EXPECT_NEAR(RectOf(object)->WorldCorners()[0].y, 150, 0.1);
-  AdvertisementManager::Instance().SetBanner({});
+  AdvertisementManager::Instance().HideBanner();
   EXPECT_EQ(SizeOf(object), glm::vec2(1080, 1920));
   controller.Hide();
 }

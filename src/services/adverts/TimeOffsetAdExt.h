@@ -1,0 +1,20 @@
+#pragma once
+#include "core/utils/DateTime.h"
+#include "services/adverts/AdvertisementConfig.h"
+
+namespace game {
+
+/// Takes the time that one kind of advert lasts out of the game's offset clock.
+class TimeOffsetAdExt {
+ public:
+  TimeOffsetAdExt(AdvertisementExtendType active, AdvertisementExtendType currentType)
+      : _isActive(int32_t(active) & int32_t(currentType)) {}
+  void StartShow();
+  void FinishShow();
+
+ private:
+  bool _isActive;
+  std::optional<DateTime> _startDate;  // while one is shown
+};
+
+}  // namespace game

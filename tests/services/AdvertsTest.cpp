@@ -1,0 +1,157 @@
+#include "core/loop/CommonDateManager.h"
+#include "core/save/CorvanelSave.h"
+#include "screens/ScreensManager.h"
+#include "services/analytics/AnalyticsManager.h"
+#include "services/providers/PluginsProviderManager.h"
+#include "standins/EventCollector.h"
+#include "tests/core/CoreTest.h"
+#include "tests/services/TestAdverts.h"
+
+REGISTER(TestAdvertsSettings)
+
+using namespace game;
+
+namespace {
+
+/// The real game around adverts of the test.
+class AdvertsTest : public CoreTest {
+ protected:
+  AdvertsTest() {
+    std::filesystem::create_directories(_own);
+    std::ofstream(_own / "Adverts.json") << R"({ "class": "AdvertisementManagerConfig",
+      "platformSettings": { "android": "AdvertSettings" }, "startAdLockDuration": 60, "timeBetweenAds": 30,
+      "exts": ["SendLoadFailEventAdConfigExt"] })";
+    std::ofstream(_own / "AdvertSettings.json") << R"({ "class": "TestAdvertsSettings" })";
+    Assets::SetFolders({SOURCE_FOLDER "/assets", _own});
+    AdvertisementManager::Config = &Assets::Load<AdvertisementManagerConfig>("Adverts");
+    Start();
+  }
+  ~AdvertsTest() override {
+    Restart();
+    Frame::Clear();
+    Assets::SetFolders({});
+    std::filesystem::remove_all(_own);
+  }
+
+  static void Start() {
+    PluginsProviderManager::Instance().Load();
+    const Task<> loading = CorvanelSave::Instance().LoadingAwait();
+    RunFrames(5);
+    ASSERT_TRUE(loading.IsDone());
+    EventCollector::Send("test", "mark", {});
+  }
+  /// "event result" for each advert event since the last call.
+  static std::vector<std::string> Sent() {
+    AnalyticsManager::Instance().ForceSendAllEvents();
+    std::vector<std::string> events;
+    for (const EventCollector::Event& event : EventCollector::Last()) {
+      if (event.name == "mark") break;
+      if (event.service != "appmetrica") continue;
+      const auto* result = event.parameters.Find("result");
+      events.insert(events.begin(), event.name + (result ? " " + ValueText(*result) : ""));
+    }
+    EventCollector::Send("test", "mark", {});
+    return events;
+  }
+  static void PassTime(int seconds) { CommonDateManager::Instance().AddDebugTime(TimeSpan::FromSeconds(seconds)); }
+
+  const std::filesystem::path _own = std::filesystem::path(testing::TempDir()) / fmt::format("adverts{}", getpid());
+  std::string answers;  // of the callbacks
+  const Callback<bool> answer{&owner, [this](bool isSuccess) { answers += isSuccess ? '1' : '0'; }};
+};
+
+using Words = std::vector<std::string>;
+
+TEST_F(AdvertsTest, AVideoHoldsTheGameAndIsReported) {
+  AdvertisementManager& adverts = AdvertisementManager::Instance();
+  adverts.ShowVideo(answer, "Chest");
+  EXPECT_EQ(Sent(), (Words{"video_ads_available success", "video_ads_started start"}));
+  EXPECT_TRUE(ScreensManager::Instance().IsPopupShowed<UiBlocker>());
+  EXPECT_EQ(answers, "");
+  TestAdverts::current->finish(true);
+  EXPECT_EQ(answers, "1");
+  EXPECT_EQ(Sent(), Words{"video_ads_watch watched"});
+  EXPECT_FALSE(ScreensManager::Instance().IsPopupShowed<UiBlocker>());
+  EXPECT_EQ(adverts.RewardShowsCount(), 1);
+
+  TestAdverts::current->isClicked = true;
+  adverts.ShowVideo(answer, "Chest");
+  TestAdverts::current->finish(false);
+  EXPECT_EQ(answers, "10");
+  EXPECT_EQ(Sent().back(), "video_ads_watch clicked");
+}
+
+TEST_F(AdvertsTest, AMissingVideoIsReportedOnceUntilThereIsOne) {
+  AdvertisementManager& adverts = AdvertisementManager::Instance();
+  RunFrames();
+  TestAdverts::current->isReady = false;
+  adverts.ShowVideo(answer, "");
+  adverts.ShowVideo(answer, "");
+  EXPECT_EQ(answers, "00") << "at once";
+  EXPECT_EQ(Sent(), Words{"video_ads_available not_available"});
+  TestAdverts::current->isReady = true;
+  adverts.ShowVideo(answer, "");
+  TestAdverts::current->finish(true);
+  TestAdverts::current->isReady = false;
+  adverts.ShowVideo(answer, "");
+  EXPECT_EQ(Sent().back(), "video_ads_available not_available");
+}
+
+TEST_F(AdvertsTest, InterstitialsKeepTheirDistance) {
+  AdvertisementManager& adverts = AdvertisementManager::Instance();
+  const auto isShown = [&] {
+    TestAdverts::current->finish = {};
+    answers.clear();
+    adverts.ShowInterstitial("menu", answer);
+    if (!TestAdverts::current->finish) {
+      EXPECT_EQ(answers, "0");
+      return false;
+    }
+    EXPECT_EQ(answers, "");
+    adverts.ShowInterstitial("menu", answer);
+    EXPECT_EQ(answers, "0") << "one at a time";
+    TestAdverts::current->finish(false);
+    EXPECT_EQ(answers, "01") << "whatever the player did with it";
+    return true;
+  };
+  PassTime(59);
+  EXPECT_FALSE(isShown()) << "not right after the start";
+  PassTime(1);
+  EXPECT_TRUE(isShown());
+  PassTime(29);
+  EXPECT_FALSE(isShown());
+  PassTime(1);
+  adverts.SwitchAdsDisableNoSave("marketing", true);
+  EXPECT_FALSE(isShown());
+  adverts.SwitchAdsDisableNoSave("marketing", false);
+  EXPECT_TRUE(isShown());
+}
+
+TEST_F(AdvertsTest, AVideoThatOutlivesTheGameCountsAsCanceled) {
+  AdvertisementManager::Instance().ShowVideo(answer, "chest");
+  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+  Restart();
+  Start();
+  AdvertisementManager::Instance();
+  EXPECT_EQ(Sent(), Words{"video_ads_watch canceled"});
+  EXPECT_EQ(answers, "");
+}
+
+TEST_F(AdvertsTest, EachLoadErrorIsReportedOnce) {
+  AdvertisementManager& adverts = AdvertisementManager::Instance();
+  Sent();
+  adverts.SendLoadFailedEvent(AdType::Rewarded, {"NoFill", "", ""});
+  adverts.SendLoadFailedEvent(AdType::Rewarded, {"NoFill", "", ""});
+  adverts.SendLoadFailedEvent(AdType::Interstitial, {"NoFill", "", ""});
+  EXPECT_EQ(Sent(), (Words{"ad_load_failed", "ad_load_failed"}));
+}
+
+TEST_F(AdvertsTest, AdvertsAreLoadedAgainAndAgain) {
+  AdvertisementManager::Instance();
+  TestAdverts::current->isReady = false;
+  const int before = TestAdverts::current->loads;
+  RunFrames(60 * 11);
+  EXPECT_EQ(TestAdverts::current->loads - before, 4) << "two kinds, every 5 seconds";
+}
+
+}  // namespace
