@@ -125,6 +125,7 @@ Program::~Program() {
   RememberWindow();
   Preferences::OfGame().Save();
   Frame::Clear();
+  Tween::KillAll();  // what ending objects have begun
   Assets::SetFolders({});
   SoundDesk::Close();
   Picture::Clear();
