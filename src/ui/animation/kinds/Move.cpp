@@ -48,13 +48,20 @@ namespace {
 class AnchoredMoveUiAnimationTween : public MoveUiAnimationTween {
  public:
   using MoveUiAnimationTween::MoveUiAnimationTween;
-  glm::vec3 GetPosition() const override { return _rect ? _rect->AnchoredPosition3D() : glm::vec3(0); }
+  // Jumps keep the depth, plays move it.
+  glm::vec3 GetPosition() const override { return glm::vec3(_rect ? _rect->AnchoredPosition() : glm::vec2(0), 0); }
   void ForceSetPosition(const glm::vec3& position) override {
-    if (_rect) _rect->SetAnchoredPosition3D(position);
+    if (_rect) _rect->SetAnchoredPosition(position);
   }
 
  protected:
   void SetTargetImpl(SceneObject& target) override { _rect = RectOf(target); }
+  Tween MakeTween(AnimationTargetValueType direction, float seconds) override {
+    if (!_rect) return {};
+    return Tween::To(_rect.Get(), &RectTransform::AnchoredPosition3D, &RectTransform::SetAnchoredPosition3D,
+                     GetTargetValueByType(direction), seconds)
+        .Only(MoveUiSettings().AxisConstraint);
+  }
 
  private:
   Ref<RectTransform> _rect;
