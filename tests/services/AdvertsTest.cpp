@@ -1,10 +1,4 @@
-#include "core/loop/CommonDateManager.h"
-#include "core/save/CorvanelSave.h"
-#include "screens/ScreensManager.h"
-#include "services/analytics/AnalyticsManager.h"
-#include "services/providers/PluginsProviderManager.h"
-#include "standins/EventCollector.h"
-#include "tests/core/CoreTest.h"
+#include "tests/services/ServicesTest.h"
 #include "tests/services/TestAdverts.h"
 
 REGISTER(TestAdvertsSettings)
@@ -14,53 +8,21 @@ using namespace game;
 namespace {
 
 /// The real game around adverts of the test.
-class AdvertsTest : public CoreTest {
+class AdvertsTest : public ServicesTest {
  protected:
   AdvertsTest() {
-    std::filesystem::create_directories(_own);
-    std::ofstream(_own / "Adverts.json") << R"({ "class": "AdvertisementManagerConfig",
+    Write("Adverts.json", R"({ "class": "AdvertisementManagerConfig",
       "platformSettings": { "android": "AdvertSettings" }, "startAdLockDuration": 60, "timeBetweenAds": 30,
-      "exts": ["SendLoadFailEventAdConfigExt"] })";
-    std::ofstream(_own / "AdvertSettings.json") << R"({ "class": "TestAdvertsSettings" })";
-    Assets::SetFolders({SOURCE_FOLDER "/assets", _own});
-    AdvertisementManager::Config = &Assets::Load<AdvertisementManagerConfig>("Adverts");
+      "exts": ["SendLoadFailEventAdConfigExt"] })");
+    Write("AdvertSettings.json", R"({ "class": "TestAdvertsSettings" })");
     Start();
+    AdvertisementManager::Config = &Assets::Load<AdvertisementManagerConfig>("Adverts");
   }
-  ~AdvertsTest() override {
-    Restart();
-    Frame::Clear();
-    Assets::SetFolders({});
-    std::filesystem::remove_all(_own);
-  }
+  static Words Sent() { return ServicesTest::Sent("result"); }
 
-  static void Start() {
-    PluginsProviderManager::Instance().Load();
-    const Task<> loading = CorvanelSave::Instance().LoadingAwait();
-    RunFrames(5);
-    ASSERT_TRUE(loading.IsDone());
-    EventCollector::Send("test", "mark", {});
-  }
-  /// "event result" for each advert event since the last call.
-  static std::vector<std::string> Sent() {
-    AnalyticsManager::Instance().ForceSendAllEvents();
-    std::vector<std::string> events;
-    for (const EventCollector::Event& event : EventCollector::Last()) {
-      if (event.name == "mark") break;
-      if (event.service != "appmetrica") continue;
-      const auto* result = event.parameters.Find("result");
-      events.insert(events.begin(), event.name + (result ? " " + ValueText(*result) : ""));
-    }
-    EventCollector::Send("test", "mark", {});
-    return events;
-  }
-  static void PassTime(int seconds) { CommonDateManager::Instance().AddDebugTime(TimeSpan::FromSeconds(seconds)); }
-
-  const std::filesystem::path _own = std::filesystem::path(testing::TempDir()) / fmt::format("adverts{}", getpid());
   std::string answers;  // of the callbacks
   const Callback<bool> answer{&owner, [this](bool isSuccess) { answers += isSuccess ? '1' : '0'; }};
 };
-
-using Words = std::vector<std::string>;
 
 TEST_F(AdvertsTest, AVideoHoldsTheGameAndIsReported) {
   AdvertisementManager& adverts = AdvertisementManager::Instance();

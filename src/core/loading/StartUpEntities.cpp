@@ -22,7 +22,7 @@
 #include "services/analytics/AnalyticsManager.h"
 #include "services/providers/PluginsProviderManager.h"
 #include "services/purchases/InAppManager.h"
-#include "services/purchases/RateManager.h"
+#include "services/rate/RateManager.h"
 
 namespace game {
 

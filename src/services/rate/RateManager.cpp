@@ -1,0 +1,93 @@
+#include "services/rate/RateManager.h"
+
+#include "core/config/GameConfigsProvider.h"
+#include "core/loop/CommonDateManager.h"
+#include "core/loop/SessionManager.h"
+#include "core/save/CorvanelSave.h"
+#include "core/save/EarlierStorage.h"
+#include "engine/platform/Device.h"
+#include "screens/ScreensManager.h"
+#include "services/analytics/AnalyticsKeys.h"
+#include "services/analytics/AnalyticsManager.h"
+#include "services/rate/RatePopup.h"
+
+namespace game {
+
+REGISTER(RatePopupShowSequential)
+REGISTER(RateManagerConfig)
+REGISTER(RateManagerSaveData)
+
+Task<> RatePopupShowSequential::ProcessRoutine() {
+  co_await WaitFor(RateManager::Instance().TryShowRatePopupCoroutine(""));
+}
+
+void RateManagerSaveData::SaveMigrate() {
+  LastShowedRateDate = EarlierStorage::Get("LastShowedRateDate", DateTime());
+  ShowsCount = EarlierStorage::Get("RateShowsCount", 0);
+  IsGameRated = EarlierStorage::Get("is_game_rated", false);
+}
+
+void RateManager::Initialize() {
+  _config = GameConfigsProvider::Instance().GetConfig<RateManagerConfig>();
+  _saveData = CorvanelSave::Instance().GetData<RateManagerSaveData>();
+  if (_saveData) return;
+  _unsavedData = std::make_unique<RateManagerSaveData>();
+  _saveData = _unsavedData.get();
+}
+
+bool RateManager::CanShow() const {
+  if (!_config) return false;
+  return _config->TestShow || (IsTime() && CommonConditionsUtils::IsConditionsSuccess(_config->Conditions));
+}
+
+bool RateManager::IsTime() const {
+  if (_saveData->ShowsCount == 0)
+    return SessionManager::Instance().AllTimeMinutes() >= float(_config->MinutesIngameBeforeFirstShow);
+  return !_saveData->IsGameRated && HoursSinceShow() >= _config->HoursBetweenShows;
+}
+
+double RateManager::HoursSinceShow() const {
+  return (CommonDateManager::Instance().Now() - _saveData->LastShowedRateDate).TotalHours();
+}
+
+std::shared_ptr<WaitForComplete> RateManager::TryShowRatePopupCoroutine(const std::string& showReason) {
+  TryShowRatePopup(showReason);
+  return _openPrompt;
+}
+
+void RateManager::TryShowRatePopup(const std::string& showReason) {
+  const bool canShow = CanShow();
+  if (_config && _config->IsDebug)
+    log::Info("TryShowRatePopup CanShow:{}\nShowsCount:{} IsGameRated:{} AllTimeMinutes:{}\nTotalHours:{}",
+              ToText(canShow), _saveData->ShowsCount, ToText(_saveData->IsGameRated),
+              ToText(SessionManager::Instance().AllTimeMinutes()), ToText(HoursSinceShow()));
+  if (!canShow || _openPrompt) return;
+  const auto info = std::make_shared<RatePopupShowInfo>();
+  info->ShowReason = showReason;
+  PopupBase* popup = ScreensManager::Instance().ShowPopup(_config->Popup, info);
+  if (!popup) return;
+  _openPrompt = std::make_shared<WaitForComplete>();
+  popup->OnHide.Add(this, [this] { std::exchange(_openPrompt, nullptr)->Complete(); });
+}
+
+void RateManager::TryRateApp(bool force) {
+  if (_saveData->IsGameRated && !force) return;
+  if (_config) Device::OpenLink(_config->AppLink());
+  RememberRate();
+}
+
+void RateManager::RememberShow() {
+  _saveData->LastShowedRateDate = CommonDateManager::Instance().Now();
+  ++_saveData->ShowsCount;
+}
+
+void RateManager::InvokeRateEvent(int mark, const std::string& showReason) const {
+  using Keys = AnalyticsKeys::RateUs;
+  const char* usual = _saveData->ShowsCount > 1 ? Keys::IdleShowRepeatReason : Keys::IdleShowReason;
+  AnalyticsManager::Instance().SendEvent(
+      Keys::EventName,
+      {{Keys::ReasonParam, showReason.empty() ? usual : showReason}, {Keys::ResultParam, ToText(mark)}},
+      AnalyticsType::CustomEvents);
+}
+
+}  // namespace game

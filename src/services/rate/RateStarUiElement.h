@@ -1,0 +1,30 @@
+#pragma once
+#include "screens/ScreenComponent.h"
+
+namespace engine {
+class Button;
+class Image;
+class Sprite;
+}  // namespace engine
+
+namespace game {
+
+class RateStarUiElement : public Component {
+  FIELDS(RateStarUiElement, Component, _startButton, _enableStarSprite, _disableStarSprite, _componentCaller)
+ public:
+  Event<RateStarUiElement&> OnStarClicked;
+
+  void Initialize(ICanvasVisual& visual);
+  void Dispose();
+  void SwitchState(bool isFull);
+
+ private:
+  void Click() { OnStarClicked(*this); }
+
+  Ref<Button> _startButton;
+  Ref<Sprite> _enableStarSprite;
+  Ref<Sprite> _disableStarSprite;
+  ScreenComponentCaller _componentCaller;
+};
+
+}  // namespace game

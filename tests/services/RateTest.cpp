@@ -1,0 +1,69 @@
+#include "core/loop/SessionManager.h"
+#include "services/rate/RateManager.h"
+#include "services/rate/RatePopup.h"
+#include "tests/services/ServicesTest.h"
+
+using namespace game;
+
+namespace {
+
+class RateTest : public ServicesTest {
+ protected:
+  RateTest() {
+    Start();
+    SessionManager::Instance();
+  }
+  static void SetPlayed(float minutes) {
+    CorvanelSave::Instance().GetData<SessionManagerSaveData>()->AllTime = minutes * 60;
+  }
+  static bool IsAsked() {
+    RateManager::Instance().TryShowRatePopup("");
+    return ScreensManager::Instance().IsPopupShowed<RatePopup>();
+  }
+  static void Answer(std::string_view star, std::string_view button) {
+    if (!star.empty()) {
+      int place = star[0] - '0';
+      for (Button* one : Scenes::FindAll<Button>())
+        if (one->Owner().Name() == "Star" && --place == 0) one->onClick();
+    }
+    Click(button);
+    RunFrames(60);
+  }
+  static Words Sent() {
+    Words events = ServicesTest::Sent("rate_result");
+    std::erase_if(events, [](const std::string& event) { return !event.starts_with("rate_us"); });
+    return events;
+  }
+};
+
+TEST_F(RateTest, ThePlayerIsAskedUntilThereIsAnAnswer) {
+  SetPlayed(9);
+  EXPECT_FALSE(IsAsked());
+  SetPlayed(10.1f);
+  EXPECT_TRUE(IsAsked());
+  EXPECT_TRUE(IsAsked()) << "still the same one";
+  Answer("", "Close");
+  EXPECT_EQ(Sent(), Words{"rate_us 0"});
+  PassTime(23.9 * 3600);
+  EXPECT_FALSE(IsAsked());
+  PassTime(0.2 * 3600);
+  EXPECT_TRUE(IsAsked());
+  Answer("3", "Rate");
+  EXPECT_EQ(Sent(), Words{"rate_us 3"});
+  PassTime(100 * 3600);
+  EXPECT_FALSE(IsAsked());
+}
+
+TEST_F(RateTest, AStepWaitsForTheAnswer) {
+  SetPlayed(11);
+  const Task<> step = RateManager::Instance().ShowRateSequential()->ProcessRoutine();
+  RunFrames(30);
+  EXPECT_FALSE(step.IsDone());
+  Answer("", "Close");
+  EXPECT_TRUE(step.IsDone());
+  const Task<> next = RateManager::Instance().ShowRateSequential()->ProcessRoutine();
+  RunFrames(2);
+  EXPECT_TRUE(next.IsDone()) << "nobody is asked";
+}
+
+}  // namespace
