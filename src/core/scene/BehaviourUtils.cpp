@@ -173,8 +173,7 @@ glm::vec3 BehaviourUtils::GetUiCenterPosition(const glm::vec3& worldPosition) {
 glm::vec2 BehaviourUtils::GetScreenAnchoredPosition(const RectTransform& rect, float pivotX, float pivotY) {
   const RectTransform& canvas = ScreensCanvas();
   const engine::Rect area = canvas.LocalRect();
-  const glm::vec3 local = canvas.PointToLocal(rect.Position());
-  return canvas.AnchoredPosition() + glm::vec2(local) - (area.Size() * glm::vec2(pivotX, pivotY) + area.Min());
+  return glm::vec2(canvas.PointToLocal(rect.Position())) - (area.Size() * glm::vec2(pivotX, pivotY) + area.Min());
 }
 
 glm::vec2 BehaviourUtils::GetScreenAnchoredPosition(const glm::vec3& worldPosition, float pivotX, float pivotY) {
