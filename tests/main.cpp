@@ -1,4 +1,5 @@
 #include "engine/Modules.h"
+#include "engine/loop/Workers.h"
 #include "engine/objects/Object.h"
 #include "tests/Fixture.h"
 
@@ -7,6 +8,7 @@ int main(int argc, char** argv) {
   engine::modules::Start();
   ChooseEmptyFolder();
   const int result = RUN_ALL_TESTS();
+  engine::Workers::Finish();
   std::filesystem::remove_all(TestFolder());
   const auto living = engine::Object::Living();
   for (const auto& [name, count] : living) fmt::print(stderr, "Still alive at the end: {} {}\n", count, name);

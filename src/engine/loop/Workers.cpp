@@ -48,11 +48,17 @@ class Pool {
   std::vector<std::jthread> _threads;  // last: they end before what they use
 };
 
+std::unique_ptr<Pool>& ThePool() {
+  static std::unique_ptr<Pool> pool;
+  return pool;
+}
+
 }  // namespace
 
 void Workers::Run(std::function<void()> work) {
-  static Pool pool;
-  pool.Add(std::move(work));
+  if (!ThePool()) ThePool() = std::make_unique<Pool>();
+  ThePool()->Add(std::move(work));
 }
+void Workers::Finish() { ThePool().reset(); }
 
 }  // namespace engine

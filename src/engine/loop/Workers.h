@@ -3,10 +3,13 @@
 
 namespace engine {
 
-/// Two threads for files and computations. They end with the program, after the work that was given to them.
+/// Two threads for files and computations.
 class Workers {
  public:
   static void Run(std::function<void()> work);
+  /// Waits for the work that was given to them, and ends them. To be called before the program ends: what they use
+  /// would be gone.
+  static void Finish();
 };
 
 }  // namespace engine

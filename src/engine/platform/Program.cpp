@@ -9,6 +9,7 @@
 #include "engine/input/InputEvent.h"
 #include "engine/loop/Frame.h"
 #include "engine/loop/Time.h"
+#include "engine/loop/Workers.h"
 #include "engine/maths/Random.h"
 #include "engine/objects/Scene.h"
 #include "engine/platform/App.h"
@@ -130,6 +131,7 @@ Program::~Program() {
   SoundDesk::Close();
   Picture::Clear();
   Window::Close();
+  Workers::Finish();
 }
 
 void Program::OpenWindow() {
