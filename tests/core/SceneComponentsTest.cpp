@@ -1,10 +1,13 @@
 #include "core/loop/TimelineUtils.h"
+#include "core/scene/ComplexTransformUtils.h"
 #include "core/scene/RendererUtils.h"
 #include "core/scene/SortingData.h"
 #include "core/scene/components/Lifetimes.h"
 #include "core/scene/components/Looks.h"
+#include "core/scene/components/Motions.h"
 #include "core/utils/LayerUtills.h"
 #include "engine/render/MeshRenderer.h"
+#include "tests/Allocations.h"
 #include "tests/core/CoreTest.h"
 
 using namespace game;
@@ -37,6 +40,26 @@ TEST_F(SceneComponentsTest, ThingsShrinkAndEndInGameTime) {
   EXPECT_EQ(object->GetTransform().LocalScale(), glm::vec3(0));
   RunFrames(40);
   EXPECT_FALSE(object);
+}
+
+TEST_F(SceneComponentsTest, MovingThingsCostNoMemory) {
+  SceneObject& root = Make(R"({ "name": "root", "children": [
+    { "name": "wheel", "RotatableObject": { "rotateVector": [0, 0, 90] }, "children": [{ "name": "seat", "position": [1, 0, 0] }] },
+    { "name": "guest", "AttachedObject": { "target": "#seat", "updateType": "Default" }, "AutoRotationComponent": {},
+      "TransformInterpolator": { "interpolatePositionFactor": 0.5, "targetTransforms": ["#guest"] } },
+    { "name": "fast", "SphereCollider": {}, "Body": { "drag": 0 }, "RigidbodyClamper": { "clampInfos": [["Velocity", 1]] } },
+    { "name": "moved", "ComplexTransform": {} }] })");
+  root.FindChild("guest")->Get<TransformInterpolator>()->Interpolate(100);
+  auto& moved = *root.FindChild("moved")->Get<ComplexTransform>();
+  ComplexTransformUtils::TweenMove(moved, "way", {9, 9, 9}, 100);
+  ComplexTransformUtils::TweenRotate(moved, "turn", {0, 90, 0}, 100);
+  RendererUtils::Apply({.isOn = true, .end = 10});
+  RendererUtils::Apply({.isOn = true, .end = 90}, 100);
+  RunFrames(30);
+  const size_t before = AllocationCount();
+  RunFrames(60);
+  EXPECT_EQ(AllocationCount() - before, 0);
+  Surroundings::Current() = {};
 }
 
 TEST_F(SceneComponentsTest, RenderersGetTheirPlaceAndMaterials) {
