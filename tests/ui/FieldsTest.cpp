@@ -59,6 +59,41 @@ TEST_F(FieldsTest, APlayerWritesWhereTheCaretStands) {
   EXPECT_FALSE(field.IsEditing());
 }
 
+TEST_F(FieldsTest, WhatIsSelectedIsReplacedCutAndPasted) {
+  const InputField& field = MakeField(R"(, "characterLimit": 8)");
+  const auto press = [](Key key, bool control, bool shift) {
+    Feed({.kind = InputEvent::Kind::KeyPressed, .key = {.key = key, .control = control, .shift = shift}});
+    RunFrames();
+    Feed({.kind = InputEvent::Kind::KeyReleased, .key = {.key = key}});
+    RunFrames();
+  };
+  Click({540, 960});
+  Type("Zoë Bee");
+  for (int i = 0; i < 3; ++i) press(Key::Left, false, true);
+  press(Key::X, true, false);
+  EXPECT_EQ(field.GetText(), "Zoë ");
+  press(Key::Home, false, false);
+  press(Key::V, true, false);
+  press(Key::V, true, false);
+  EXPECT_EQ(field.GetText(), "BeeBZoë ") << "no more than fits";
+  press(Key::Home, false, true);
+  press(Key::C, true, false);
+  Type("M");
+  EXPECT_EQ(field.GetText(), "MZoë ");
+  press(Key::A, true, false);
+  press(Key::V, true, false);
+  EXPECT_EQ(field.GetText(), "BeeB");
+
+  Press({345, 960});
+  RunFrames();
+  MouseTo({900, 960});
+  RunFrames();
+  Release({900, 960});
+  RunFrames();
+  press(Key::Backspace, false, false);
+  EXPECT_EQ(field.GetText(), "") << "a drag selects";
+}
+
 TEST_F(FieldsTest, NothingIsAllocatedWhileAPlayerThinksOrDrags) {
   MakeField("");
   Click({540, 960});

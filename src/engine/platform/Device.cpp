@@ -23,6 +23,7 @@ struct State {
   std::string id;
   uint64_t fixedId = 0;
   std::optional<Reachability> reachability;
+  std::string clipboard;  // of a game with fixed clocks
   Event<> memoryIsLow;
   bool isMemoryLow = false;
   double nextMemoryCheck = 0;
@@ -122,10 +123,17 @@ Device::Locale Device::SystemLocale() {
 }
 
 std::string Device::Clipboard() {
+  if (Time::IsFixed()) return The().clipboard;
   const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), &SDL_free);
   return text ? text.get() : "";
 }
-void Device::SetClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
+void Device::SetClipboard(const std::string& text) {
+  if (Time::IsFixed()) {
+    The().clipboard = text;
+  } else {
+    SDL_SetClipboardText(text.c_str());
+  }
+}
 
 bool Device::OpenLink(const std::string& address) {
   if (!IsWebAddress(address)) {

@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/loop/Time.h"
+#include "engine/platform/Device.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/events/EventSystem.h"
@@ -12,103 +13,92 @@ namespace engine {
 REGISTER(InputField)
 
 namespace {
-
 constexpr double kBlinkTime = 0.5;
-
-bool BeginsCharacter(char byte) { return (byte & 0xc0) != 0x80; }
-
-/// Where a character of a UTF-8 text begins; its end for later ones.
-size_t ByteOf(std::string_view text, int character) {
-  size_t at = 0;
-  for (; at < text.size(); ++at)
-    if (BeginsCharacter(text[at]) && character-- == 0) break;
-  return at;
 }
-
-}  // namespace
-
-int InputField::Length() const { return int(std::count_if(_text.begin(), _text.end(), BeginsCharacter)); }
 
 void InputField::SetText(const std::string& text) {
   if (_text == text) return;
   _text = text;
-  MoveCaret(_caret);
+  _line.MoveTo(_line.Caret());
   ShowText();
   onValueChanged(std::string(_text));  // a listener may change it again
 }
 
-void InputField::Type(std::string_view typed) {
-  std::string text;
-  int room = _characterLimit > 0 ? _characterLimit - Length() : std::numeric_limits<int>::max();
-  for (size_t at = 0; at < typed.size();) {
-    const size_t next = at + ByteOf(typed.substr(at), 1);
-    const bool isPrinted = static_cast<unsigned char>(typed[at]) >= ' ' && typed[at] != '\x7f';
-    if (isPrinted && room-- > 0) text += typed.substr(at, next - at);
-    at = next;
+void InputField::OnUpdateSelected(SelectionEvent& event) {
+  if (!_isEditing) return;
+  // All keys are for writing, but up and down still lead to other controls.
+  event.isUsed = !Input::IsKeyHeld(Key::Up) && !Input::IsKeyHeld(Key::Down);
+  if (!Input::TypedText().empty() || !Input::KeyPresses().empty()) Write();
+  ShowMarks();
+}
+
+void InputField::Write() {
+  const Ref<InputField> self = this;
+  const std::string before = _text;
+  _line.Insert(Input::TypedText(), _characterLimit);
+  bool isDone = false;
+  for (const KeyPress& press : Input::KeyPresses()) {
+    isDone = press.key == Key::Enter;
+    if (isDone) break;
+    PressKey(press);
   }
-  if (text.empty()) return;
-  std::string whole = _text;
-  whole.insert(ByteOf(_text, _caret), text);
-  _caret += int(std::count_if(text.begin(), text.end(), BeginsCharacter));
-  SetText(whole);
-}
-
-void InputField::Erase(int character) {
-  if (character < 0 || character >= Length()) return;
-  const size_t from = ByteOf(_text, character), to = ByteOf(_text, character + 1);
-  MoveCaret(character);
-  SetText(_text.substr(0, from) + _text.substr(to));
-}
-
-void InputField::MoveCaret(int character) {
-  _caret = std::clamp(character, 0, Length());
-  _caretMoved = Time::Unscaled();
+  _blinkStart = Time::Unscaled();
+  if (_text != before) {
+    ShowText();
+    onValueChanged(std::string(_text));
+  }
+  if (isDone && self && _isEditing) EventSystem::Current()->Select(nullptr);
 }
 
 void InputField::PressKey(const KeyPress& press) {
+  if (press.control) return UseClipboard(press.key);
   switch (press.key) {
     case Key::Backspace:
-      return Erase(_caret - 1);
+      return _line.Erase(-1);
     case Key::Delete:
-      return Erase(_caret);
+      return _line.Erase(1);
     case Key::Left:
-      return MoveCaret(_caret - 1);
+      return _line.Step(-1, press.shift);
     case Key::Right:
-      return MoveCaret(_caret + 1);
+      return _line.Step(1, press.shift);
     case Key::Home:
-      return MoveCaret(0);
+      return _line.MoveTo(0, press.shift);
     case Key::End:
-      return MoveCaret(Length());
-    case Key::Enter:
-      return EventSystem::Current()->Select(nullptr);
+      return _line.MoveTo(_line.Length(), press.shift);
     default:
       return;
   }
 }
 
-void InputField::OnUpdateSelected(SelectionEvent& event) {
-  if (!_isEditing) return;
-  const Ref<InputField> self = this;
-  // All keys are for writing, but up and down still lead to other controls.
-  event.isUsed = !Input::IsKeyHeld(Key::Up) && !Input::IsKeyHeld(Key::Down);
-  Type(Input::TypedText());
-  for (const KeyPress& press : Input::KeyPresses())
-    if (self && _isEditing) PressKey(press);
-  if (self) ShowCaret();
+void InputField::UseClipboard(Key key) {
+  if (key == Key::A) _line.SelectAll();
+  if (key == Key::V) _line.Insert(Device::Clipboard(), _characterLimit);
+  if ((key != Key::C && key != Key::X) || !_line.HasSelection()) return;
+  Device::SetClipboard(_line.Selected());
+  if (key == Key::X) _line.Erase(-1);
+}
+
+void InputField::MoveCaretTo(const PointerEvent& event, bool selects) {
+  const Canvas* canvas = Canvas::Of(Owner());
+  if (!_isEditing || !_shown || !canvas) return;
+  const glm::vec3 place = canvas->ScreenToWorld(event.position);
+  _line.MoveTo(_shown->CharacterAt(_shown->Rectangle().PointToLocal(place)), selects);
+  _blinkStart = Time::Unscaled();
 }
 
 void InputField::OnPointerDown(PointerEvent& event) {
   Selectable::OnPointerDown(event);
-  const Canvas* canvas = Canvas::Of(Owner());
-  if (!_isEditing || !_shown || !canvas) return;
-  MoveCaret(_shown->CharacterAt(_shown->Rectangle().PointToLocal(canvas->ScreenToWorld(event.position))));
+  MoveCaretTo(event, false);
 }
+
+void InputField::OnDrag(PointerEvent& event) { MoveCaretTo(event, true); }
 
 void InputField::OnSelect(SelectionEvent& event) {
   Selectable::OnSelect(event);
   if (!IsInteractable()) return;
   _isEditing = true;
-  MoveCaret(Length());
+  _line.MoveTo(_line.Length());
+  _blinkStart = Time::Unscaled();
   ShowText();
 }
 
@@ -142,17 +132,28 @@ void InputField::OnFieldsSet() {
 void InputField::ShowText() {
   if (_shown) _shown->SetText(_text);
   if (_hint) _hint->SetActive(_text.empty() && !_isEditing);
-  ShowCaret();
+  ShowMarks();
 }
 
-void InputField::ShowCaret() {
-  if (!_caretMark) return;
-  const bool isLit = std::fmod(Time::Unscaled() - _caretMoved, 2 * kBlinkTime) < kBlinkTime;
-  _caretMark->Owner().SetActive(_isEditing && isLit);
+void InputField::ShowMarks() {
+  const bool isLit = std::fmod(Time::Unscaled() - _blinkStart, 2 * kBlinkTime) < kBlinkTime;
+  if (_caretMark) _caretMark->Owner().SetActive(_isEditing && isLit);
+  if (_selectionMark) _selectionMark->Owner().SetActive(_isEditing && _line.HasSelection());
   if (!_isEditing || !_shown) return;
-  const Rect place = _shown->CaretBefore(_caret);
-  _caretMark->SetSize(1, place.height);
-  _caretMark->SetLocalPosition({place.x, place.y + _caretMark->Pivot().y * place.height, 0});
+  const auto place = [](RectTransform& mark, const Rect& rect) {
+    mark.SetSize(rect.Size());
+    mark.SetLocalPosition({rect.Min() + mark.Pivot() * rect.Size(), 0});
+  };
+  if (_caretMark) {
+    Rect caret = _shown->CaretBefore(_line.Caret());
+    caret.width = _caretMark->Size().x;
+    caret.x -= caret.width / 2;
+    place(*_caretMark, caret);
+  }
+  if (_selectionMark && _line.HasSelection()) {
+    const Rect begin = _shown->CaretBefore(_line.SelectionBegin()), end = _shown->CaretBefore(_line.SelectionEnd());
+    place(*_selectionMark, {std::min(begin.x, end.x), begin.y, std::abs(end.x - begin.x), begin.height});
+  }
 }
 
 }  // namespace engine

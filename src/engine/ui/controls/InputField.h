@@ -1,16 +1,18 @@
 #pragma once
+#include "engine/ui/controls/EditedLine.h"
 #include "engine/ui/controls/Selectable.h"
 
 namespace engine {
 
 class RectTransform;
+enum class Key : uint8_t;
 struct KeyPress;
 class Text;
 
 /// Lets the player write a line. He writes from a touch, or from when the keys come to it, until he turns to something
 /// else or presses Enter.
-class InputField : public Selectable, public IUpdateSelectedHandler {
-  FIELDS(InputField, Selectable, _shown, _hint, _caretMark, _text, _characterLimit)
+class InputField : public Selectable, public IDragHandler, public IUpdateSelectedHandler {
+  FIELDS(InputField, Selectable, _shown, _hint, _caretMark, _selectionMark, _text, _characterLimit)
  public:
   const std::string& GetText() const { return _text; }
   /// Raises the event when it changes, whoever changes it.
@@ -20,6 +22,7 @@ class InputField : public Selectable, public IUpdateSelectedHandler {
   bool IsEditing() const { return _isEditing; }
 
   void OnPointerDown(PointerEvent& event) override;
+  void OnDrag(PointerEvent& event) override;
   void OnSelect(SelectionEvent& event) override;
   void OnDeselect(SelectionEvent& event) override;
   void OnUpdateSelected(SelectionEvent& event) override;
@@ -28,24 +31,23 @@ class InputField : public Selectable, public IUpdateSelectedHandler {
   void OnFieldsSet() override;
 
  private:
-  void Type(std::string_view typed);
+  void Write();
   void PressKey(const KeyPress& press);
-  /// Characters are counted as the text's letters are, whatever bytes they take.
-  int Length() const;
-  void Erase(int character);
-  void MoveCaret(int character);
+  void UseClipboard(Key key);
+  void MoveCaretTo(const PointerEvent& event, bool selects);
   void EndEdit();
   void ShowText();
-  void ShowCaret();
+  void ShowMarks();
 
   Ref<Text> _shown;
   Ref<SceneObject> _hint;  // there while nothing is written
   Ref<RectTransform> _caretMark;
+  Ref<RectTransform> _selectionMark;
   std::string _text;
   int _characterLimit = 0;  // for the player; 0: none
 
-  int _caret = 0;  // the character before which it stands
-  double _caretMoved = 0;
+  EditedLine _line{_text};
+  double _blinkStart = 0;
   bool _isEditing = false;
 };
 
