@@ -1,19 +1,16 @@
 #!/usr/bin/env bash
 # What a player does with the window itself, on a desktop of its own. tests/desktop.sh PROGRAM
 set -uo pipefail
-if [ -z "${ON_OWN_DESKTOP:-}" ]; then
-  ON_OWN_DESKTOP=1 exec xvfb-run -a -s "-screen 0 1280x1024x24" "$0" "$(readlink -f "$1")"
-fi
-folder=$(mktemp -d)
-openbox >/dev/null 2>&1 & desktop=$!
-game=
-trap 'kill $game $desktop 2>/dev/null; rm -rf "$folder"' EXIT
+folder=$(mktemp -d); : >"$folder/output"
+game= desktop= screen=
+trap 'kill $game $desktop $screen 2>/dev/null; rm -rf "$folder"' EXIT
 
 # within20 WHAT COMMAND ...: waits until the command succeeds.
 within20() {
   for _ in $(seq 200); do "${@:2}" && return; sleep 0.1; done
   echo "not within 20 seconds: $1"; cat "$folder/output"; exit 1
 }
+has_screen() { [ -s "$folder/display" ]; }
 has_desktop() { xdotool get_desktop >/dev/null 2>&1; }
 has_focus() { [ "$(xdotool getwindowfocus 2>/dev/null)" = "$window" ]; }
 find_window() { window=$(xdotool search --onlyvisible --name '^Knockabout$' 2>/dev/null); }
@@ -23,6 +20,11 @@ has_menu() { grep -q "Main scene loaded" "$folder/output"; }
 has_ended() { ! kill -0 $game 2>/dev/null; }
 press() { within20 "the focus" has_focus; xdotool key "$1"; }
 
+# The server looks for a free number itself, so that several tests at a time never share one.
+Xvfb -displayfd 3 -screen 0 1280x1024x24 3>"$folder/display" 2>/dev/null & screen=$!
+within20 "a screen" has_screen
+DISPLAY=:$(cat "$folder/display"); export DISPLAY
+openbox >/dev/null 2>&1 & desktop=$!
 within20 "the desktop" has_desktop
 "$1" --data "$folder" 2>"$folder/output" & game=$!
 within20 "the window" find_window
