@@ -1,4 +1,7 @@
+#include <SDL2/SDL.h>
+
 #include "engine/input/InputEvent.h"
+#include "engine/platform/PadEvents.h"
 #include "engine/platform/Screen.h"
 #include "tests/Fixture.h"
 
@@ -79,6 +82,29 @@ TEST(ScreenTest, IsUprightInEveryWindow) {
     EXPECT_EQ(Screen::FromWindow(corner), glm::vec2(0));
   }
   Screen::SetWindowSize({540, 960}, {540, 960});
+}
+
+TEST_F(InputTest, PadsActAsKeys) {
+  const auto push = [](int16_t value) {
+    SDL_Event event{};
+    event.type = SDL_CONTROLLERAXISMOTION;
+    event.caxis.axis = SDL_CONTROLLER_AXIS_LEFTY;
+    event.caxis.value = value;
+    FeedFromPad(event);
+    RunFrames();
+    return Input::RawAxis("Vertical");
+  };
+  EXPECT_EQ(push(-9000), 0) << "a worn stick";
+  EXPECT_EQ(push(-30000), 1) << "away from the player is up";
+  EXPECT_EQ(push(30000), -1);
+  EXPECT_EQ(push(0), 0);
+
+  SDL_Event event{};
+  event.type = SDL_CONTROLLERBUTTONDOWN;
+  event.cbutton.button = SDL_CONTROLLER_BUTTON_A;
+  FeedFromPad(event);
+  RunFrames();
+  EXPECT_TRUE(Input::IsButtonDown("Submit"));
 }
 
 }  // namespace

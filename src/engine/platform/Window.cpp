@@ -56,6 +56,7 @@ void Window::Open(const Options& options) {
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   if (options.isOffscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, kOffscreen);
   if (SDL_Init(SDL_INIT_VIDEO) != 0) Fail("no display can be used");
+  if (!options.isOffscreen) SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);  // the game does without
   // Without any display SDL falls back to drivers that show nothing.
   const std::string_view driver = SDL_GetCurrentVideoDriver();
   if (!options.isOffscreen && (driver == kOffscreen || driver == "dummy" || driver == "evdev")) {

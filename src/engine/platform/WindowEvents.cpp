@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 
 #include "engine/input/InputEvent.h"
+#include "engine/platform/PadEvents.h"
 #include "engine/platform/Screen.h"
 #include "engine/platform/Window.h"
 
@@ -127,7 +128,7 @@ void FeedFromSystem(const SDL_Event& event) {
       Feed({.kind = Typed, .text = event.text.text});
       break;
     default:
-      break;
+      FeedFromPad(event);
   }
 }
 
