@@ -15,7 +15,7 @@ has_desktop() { xdotool get_desktop >/dev/null 2>&1; }
 has_focus() { [ "$(xdotool getwindowfocus 2>/dev/null)" = "$window" ]; }
 find_window() { window=$(xdotool search --onlyvisible --name '^Knockabout$' 2>/dev/null); }
 has_size() { xdotool getwindowgeometry "$window" | grep -q "Geometry: $1$"; }
-has_saved() { [ -s "$folder/preferences" ]; }
+has_saved() { [ -s "$folder/CoinsSaveData.corvsave" ]; }
 has_menu() { grep -q "Main scene loaded" "$folder/output"; }
 has_ended() { ! kill -0 $game 2>/dev/null; }
 press() { within20 "the focus" has_focus; xdotool key "$1"; }
@@ -26,6 +26,7 @@ within20 "a screen" has_screen
 DISPLAY=:$(cat "$folder/display"); export DISPLAY
 openbox >/dev/null 2>&1 & desktop=$!
 within20 "the desktop" has_desktop
+printf 'text\tconstpver\t1.0\n' >"$folder/preferences"  # the terms are accepted
 "$1" --data "$folder" 2>"$folder/output" & game=$!
 within20 "the window" find_window
 within20 "its size" has_size 540x960

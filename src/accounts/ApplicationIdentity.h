@@ -1,17 +1,38 @@
 #pragma once
-#include "core/Engine.h"
+#include "core/utils/TimeSpan.h"
 
 namespace game {
 
-/// The name under which services know this installation.
-struct ApplicationIdentity {
+/// The name under which adverts and attribution know this installation: the platform's, if it gives one in time, else
+/// the device's own.
+///
+///   const auto identity = co_await ApplicationIdentity::RequestAsync();
+class ApplicationIdentity {
+ public:
+  struct Options {
+    TimeSpan Timeout = TimeSpan::FromSeconds(0.5);  // of each attempt
+    TimeSpan RetryInterval = TimeSpan::FromSeconds(0.1);
+    int32_t RetryAttempts = 3;
+    Signal Token;  // set: the caller does not want to wait for the platform any more
+  };
   struct OperationResult {
+    std::string Result;
     bool IsSuccess = false;
     std::string Message;
-    std::string Result;
   };
-  /// Answers in a later frame.
-  static Task<OperationResult> RequestAsync();
+
+  [[clang::coro_wrapper]] static Task<OperationResult> RequestAsync() { return RequestAsync(Options()); }
+  static Task<OperationResult> RequestAsync(Options options);
+  /// Called with the result of every request.
+  static inline Callback<const OperationResult&> Completed;
+
+  /// More than zeros and dashes.
+  static bool IsValid(std::string_view id);
+
+ private:
+  static Task<OperationResult> RetrieveAsync(Options options);
+  static Task<OperationResult> AskPlatform(TimeSpan timeout, Signal token);
+  static void Log(const std::string& message) { log::Info("[ApplicationIdentity]: {}", message); }
 };
 
 }  // namespace game

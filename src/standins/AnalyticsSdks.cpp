@@ -13,6 +13,7 @@ constexpr const char* kAppMetrica = "appmetrica";
 constexpr const char* kFirebase = "firebase";
 constexpr const char* kAppsFlyer = "appsflyer";
 bool isCollecting = false;
+FirebaseSdk::Consent given;
 
 }  // namespace
 
@@ -42,6 +43,17 @@ Task<FirebaseSdk::Status> FirebaseSdk::CheckDependencies() {
   co_await Frames(3);
   co_return Status::Available;
 }
+bool FirebaseSdk::SetConsent(const Consent& consent) {
+  if (RefusesConsent) return false;
+  given = consent;
+  EventCollector::Send(kFirebase, "consent",
+                       {{"analytics_storage", consent.analyticsStorage},
+                        {"ad_storage", consent.adStorage},
+                        {"ad_user_data", consent.adUserData},
+                        {"ad_personalization", consent.adPersonalization}});
+  return true;
+}
+const FirebaseSdk::Consent& FirebaseSdk::GetConsent() { return given; }
 void FirebaseSdk::SetAnalyticsCollectionEnabled(bool isEnabled) { isCollecting = isEnabled; }
 void FirebaseSdk::LogEvent(const std::string& name, const AnalyticsParameters& parameters) {
   if (isCollecting) EventCollector::Send(kFirebase, name, parameters);

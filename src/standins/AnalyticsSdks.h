@@ -39,6 +39,14 @@ class AppMetricaSdk : public Component {
 struct FirebaseSdk {
   enum class Status : int32_t { Available = 0, UnavailableOther = 1 };
   static Task<Status> CheckDependencies();
+  struct Consent {
+    bool analyticsStorage = false, adStorage = false, adUserData = false, adPersonalization = false;
+    bool operator==(const Consent&) const = default;
+  };
+  /// False while it cannot take any: when somebody has chosen that it must have started.
+  static bool SetConsent(const Consent& consent);
+  static const Consent& GetConsent();
+  static inline bool RefusesConsent = false;
   static void SetAnalyticsCollectionEnabled(bool isEnabled);
   static void LogEvent(const std::string& name, const AnalyticsParameters& parameters = {});
 };

@@ -1,46 +1,47 @@
 #pragma once
-#include "core/Engine.h"
-#include "engine/assets/Assets.h"
+#include "accounts/consent/UserConsentContext.h"
+#include "accounts/consent/UserConsentSettings.h"
 
 namespace game {
-
-/// What is known of the player's consents in this run, and the answers that outlive it.
-class UserConsentContext {
- public:
-  bool IsGpp = false;
-
-  /// The player has accepted the terms.
-  bool GdprConsent() const;
-  void SetGdprConsent(bool isGiven);
-  bool GdprEverAnswered() const;
-};
-
-/// One question of the consent flow.
-class BaseStep : public Object {
-  FIELDS(BaseStep, Object)
- public:
-  virtual bool IsStepReadyToDo(const UserConsentContext& context) const = 0;
-  virtual Task<> DoStep(UserConsentContext& context) = 0;
-};
-
-class UserConsentSettings : public Asset {
-  FIELDS(UserConsentSettings, Asset, steps)
- public:
-  std::vector<std::unique_ptr<BaseStep>> steps;
-};
 
 /// Asks for the consents that outside services need, step by step, before any of them may use what it learns.
 class UserConsentManager : public Object {
  public:
+  static constexpr const char* ManagerVersion = "6.1.3";
   /// For the whole life of the program.
   static UserConsentManager& Instance();
 
   /// Calls back once, in a later frame, also when a step fails.
   Task<> StartFlow(Callback<> onFlowFinished, bool isGpp);
+  /// Told the class of each step that has run.
+  Callback<const std::string&> PrivoStepFinishedCallback;
+
   bool GdprConsent() const { return _context.GdprConsent(); }
+  /// The last popup with the terms was closed by its accept button.
+  bool LastGdprAccepted = false;
+  /// Shows the terms until the popup is closed. From the settings it is for reading only.
+  Task<> ShowGdprUi(bool fromSettings, std::string languageCode = "");
+  /// Closes one that was opened from the settings.
+  bool CloseGdprUi();
+
+  /// Whether the player has answers that can be changed.
+  bool NeedShowCmpButton() const;
+  Task<> ShowCmpFromSettings();
+  bool CmpIsReadyButNotShown() const;
+  Task<> TryShowCmpIfNeverShown();
+  Task<> ShowAtt();
+  /// Forgets all answers.
+  void RemoveConsent();
 
  private:
+  UserConsentManager() : _context(ManagerVersion) {}
+  static UserConsentSettings& Settings();
+  static UserConsentLocalization& Texts();
+  Task<> RunSteps();
+
   UserConsentContext _context;
+  Ref<GDPRWindowController> _activeWindow;
+  bool _isActiveFromSettings = false;
 };
 
 }  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+#include "core/Engine.h"
+
+namespace engine {
+class Button;
+class Toggle;
+}  // namespace engine
+
+namespace game {
+
+/// The consent form: four purposes, each allowed or not.
+class ConsentForm : public Component {
+  FIELDS(ConsentForm, Component, _purposes, _acceptAll, _rejectAll, _save, _close)
+ public:
+  /// A digit for each purpose; empty when the player has closed it without an answer.
+  static Task<std::string> Ask(std::string purposes);
+
+ private:
+  void Begin(const std::string& purposes);
+  void Answer(std::string purposes);
+
+  std::vector<Ref<Toggle>> _purposes;
+  Ref<Button> _acceptAll;
+  Ref<Button> _rejectAll;
+  Ref<Button> _save;
+  Ref<Button> _close;
+  std::optional<std::string> _answer;
+};
+
+}  // namespace game

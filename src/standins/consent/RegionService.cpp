@@ -1,0 +1,27 @@
+#include "standins/consent/RegionService.h"
+
+#include "core/Engine.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/HttpRequest.h"
+
+namespace game {
+namespace {
+
+HttpResponse Answer(const std::string& address) {
+  if (Device::Reachability() == Reachability::None) return {0, "", "the network cannot be reached"};
+  if (address.ends_with("/region")) {
+    const std::string country =
+        RegionService::Country.empty() ? Device::SystemLocale().country : RegionService::Country;
+    return {200, fmt::format(R"({{"country_code": "{}"}})", country), ""};
+  }
+  if (address.ends_with("/countries"))
+    return {200,
+            "at,be,bg,hr,cy,cz,dk,ee,fi,fr,de,gr,hu,ie,it,lv,lt,lu,mt,nl,pl,pt,ro,sk,si,es,se,uk,gb,no,li,is,br,ch",
+            ""};
+  return {404, "", "the server says 404"};
+}
+
+const bool isThere = (HttpRequest::AnswerFor("https://services.knockabout.example/", &Answer), true);
+
+}  // namespace
+}  // namespace game
