@@ -15,7 +15,7 @@ has_desktop() { xdotool get_desktop >/dev/null 2>&1; }
 has_focus() { [ "$(xdotool getwindowfocus 2>/dev/null)" = "$window" ]; }
 find_window() { window=$(xdotool search --onlyvisible --name '^Knockabout$' 2>/dev/null); }
 has_size() { xdotool getwindowgeometry "$window" | grep -q "Geometry: $1$"; }
-has_saved() { [ -s "$folder/CoinsSaveData.corvsave" ]; }
+has_saved() { grep -q is_first_start "$folder/preferences"; }
 has_menu() { grep -q "Main scene loaded" "$folder/output"; }
 has_ended() { ! kill -0 $game 2>/dev/null; }
 press() { within20 "the focus" has_focus; xdotool key "$1"; }
