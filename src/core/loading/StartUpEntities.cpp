@@ -16,7 +16,7 @@
 #include "engine/platform/App.h"
 #include "levels/LevelProvider.h"
 #include "modes/DailyEventsManager.h"
-#include "resources/CoinsCurrencyHandler.h"
+#include "resources/currencies/Currencies.h"
 #include "screens/ScreensManager.h"
 #include "screens/toasts/ToastManager.h"
 #include "services/analytics/AnalyticsManager.h"

@@ -1,0 +1,74 @@
+#pragma once
+#include "core/lifecycle/Singleton.h"
+#include "resources/ResourceChangeInfo.h"
+
+namespace game {
+
+/// Holds one kind of goods for the player.
+struct IHandler {
+  virtual ~IHandler() = default;
+};
+
+/// Tells views of changes. While that is switched off, changes count at once but are told later, all in one: so a
+/// counter waits for the coins that fly to it.
+struct IRefreshableHandler : IHandler {
+  virtual void SwitchHandlerRefresh(bool canRefresh, bool withRefresh) = 0;
+  virtual void RefreshHandler() = 0;
+  void EnableHandlerRefresh() { SwitchHandlerRefresh(true, true); }
+  void DisableHandlerRefresh() { SwitchHandlerRefresh(false, true); }
+};
+
+/// `A` says what is added: an amount, or a skin.
+template <class A>
+struct IResourceHandler : IRefreshableHandler {
+  virtual void AddResource(const A& addData, const ResourceChangeInfo& changeInfo) = 0;
+  virtual void RemoveResource(const A& removeData, const ResourceChangeInfo& changeInfo) = 0;
+  virtual void SetResource(const A& setData, const ResourceChangeInfo& changeInfo) = 0;
+};
+
+/// Base of the handlers, one singleton for each kind of goods. `Interface` is what the kind offers beyond the common.
+template <class U, class A, class Interface = IResourceHandler<A>>
+class ResourceHandler : public Singleton<U>, public Interface {
+ public:
+  void AddResource(const A& addData, const ResourceChangeInfo& changeInfo) final {
+    AddResourceImpl(addData, changeInfo);
+    RefreshHandler();
+  }
+  void RemoveResource(const A& removeData, const ResourceChangeInfo& changeInfo) final {
+    RemoveResourceImpl(removeData, changeInfo);
+    RefreshHandler();
+  }
+  void SetResource(const A& setData, const ResourceChangeInfo& changeInfo) final {
+    SetResourceImpl(setData, changeInfo);
+    RefreshHandler();
+  }
+  void CollectWithoutUpdateBalance(const A& data, const ResourceChangeInfo& changeInfo) {
+    SwitchHandlerRefresh(false, true);
+    AddResource(data, changeInfo);
+    SwitchHandlerRefresh(true, false);
+  }
+  void SwitchHandlerRefresh(bool canRefresh, bool withRefresh) override {
+    _canHandlerRefresh = canRefresh;
+    if (canRefresh && withRefresh) RefreshHandler();
+  }
+  void RefreshHandler() override {
+    if (_canHandlerRefresh) RefreshHandlerImpl();
+  }
+
+  /// A kind loads its data first and calls this last.
+  void Initialize() override {
+    _canHandlerRefresh = true;
+    RefreshHandler();
+  }
+
+ protected:
+  virtual void AddResourceImpl(const A& addData, const ResourceChangeInfo& changeInfo) = 0;
+  virtual void RemoveResourceImpl(const A& removeData, const ResourceChangeInfo& changeInfo) = 0;
+  virtual void SetResourceImpl(const A& setData, const ResourceChangeInfo& changeInfo) = 0;
+  virtual void RefreshHandlerImpl() {}
+
+ private:
+  bool _canHandlerRefresh = true;
+};
+
+}  // namespace game

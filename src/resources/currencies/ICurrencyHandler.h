@@ -1,0 +1,63 @@
+#pragma once
+#include "core/loop/MainGameBehaviour.h"
+#include "core/save/CorvanelSaveData.h"
+#include "core/utils/MathUtils.h"
+#include "resources/ResourceHandler.h"
+#include "resources/SpendInfo.h"
+#include "services/analytics/IAnalyticsImplementation.h"
+
+namespace game {
+
+class RewardSO;
+
+/// Further settings of one currency.
+class CurrencyDataExt : public Object {
+  FIELDS(CurrencyDataExt, Object)
+};
+
+class CurrencyDataConfig : public Asset {
+  FIELDS(CurrencyDataConfig, Asset, defaultValue, DefaultReward, MarketingName, AnalyticsBalanceType,
+         ChangeAnalyticsName, BalanceAnalyticsName, _exts)
+ public:
+  float defaultValue = 0;  // of a new player
+  Ref<RewardSO> DefaultReward;
+  std::string MarketingName;
+  AnalyticsNumberParseType AnalyticsBalanceType = AnalyticsNumberParseType::ToInt;
+  std::string ChangeAnalyticsName;   // the event of every change; empty for none
+  std::string BalanceAnalyticsName;  // under which every event tells the balance; empty for none
+
+  template <class T>
+  T* TryGetExt() const {
+    for (const auto& ext : _exts)
+      if (T* wanted = dynamic_cast<T*>(ext.get())) return wanted;
+    return nullptr;
+  }
+
+ private:
+  std::vector<std::unique_ptr<CurrencyDataExt>> _exts;
+};
+
+class CurrencyHandlerSaveData : public CorvanelSaveData {
+  FIELDS(CurrencyHandlerSaveData, CorvanelSaveData, Balance)
+ public:
+  double Balance = -1;  // below 0: none was set yet
+};
+
+struct CurrencyUpdateData {
+  double newBalance = 0;
+  double oldBalance = 0;  // when views were last told
+  bool isForce = false;
+};
+
+/// An amount of something that the player can get and pay with.
+struct ICurrencyHandler : IResourceHandler<double>, ISpendImplementation, IAnalyticsGlobalExt, IConditionController {
+  virtual Event<const CurrencyUpdateData&>& UpdateBalance() = 0;
+  virtual double Balance() const = 0;
+  virtual CurrencyDataConfig* CurrencyData() const = 0;
+  virtual std::string MarketingName() const = 0;
+  virtual std::string AnalyticsName() const = 0;
+  /// The next change is told as one from here.
+  virtual void RememberBalance() = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,57 @@
+#include "resources/rewards/CommonRewardEntity.h"
+
+#include "core/utils/MathUtils.h"
+
+namespace game {
+
+REGISTER(RewardEntityExt)
+REGISTER(SkipAnimationRewardsEntityExt)
+REGISTER(SkipCollectRewardEntityExt)
+
+namespace {
+
+constexpr double kAccuracy = 0.001;
+
+}  // namespace
+
+CommonRewardEntity& CommonRewardEntity::operator=(const CommonRewardEntity& other) {
+  _reward = other._reward;
+  SetValue(other._value);
+  return *this;
+}
+
+void CommonRewardEntity::SetValue(double value) {
+  if (MathUtils::IsEquals(_value, value, kAccuracy)) return;
+  _value = value;
+  OnValueChanged();
+}
+
+void CommonRewardEntity::AddExt(std::unique_ptr<RewardEntityExt> ext) {
+  ext->Create(*this);
+  _exts.push_back(std::move(ext));
+}
+
+bool CommonRewardEntity::CanCollect() const {
+  return std::all_of(_exts.begin(), _exts.end(), [](const auto& ext) { return ext->CanCollect(); });
+}
+bool CommonRewardEntity::CanPlayAnimation() const {
+  return std::all_of(_exts.begin(), _exts.end(), [](const auto& ext) { return ext->CanPlayAnimation(); });
+}
+
+void CommonRewardEntity::Collect(const ResourceChangeInfo& changeInfo) {
+  OnStartCollect(changeInfo);
+  if (CanCollect()) _reward->CollectValue(_value, changeInfo);
+}
+
+void CommonRewardEntity::CollectSilent(const ResourceChangeInfo& changeInfo) {
+  auto* handler = dynamic_cast<IRefreshableHandler*>(_reward->BaseHandler());
+  if (handler) handler->SwitchHandlerRefresh(false, true);
+  Collect(changeInfo);
+  if (handler) handler->SwitchHandlerRefresh(true, false);
+}
+
+bool CommonRewardEntity::IsEquals(const CommonRewardEntity& other) const {
+  return _reward.Get() == other._reward.Get() && MathUtils::IsEquals(_value, other._value, kAccuracy);
+}
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#include "services/adverts/AdResources.h"
+
+#include "core/save/CorvanelSave.h"
+#include "engine/text/Sprite.h"
+#include "resources/currencies/CurrencyHandlerImpl.h"
+#include "services/adverts/AdvertisementManager.h"
+
+namespace game {
+
+REGISTER(NoAdsReward)
+REGISTER(SpendForAdSettings)
+REGISTER(AdSkipCurrencySaveData)
+REGISTER(AdSkipReward)
+
+template class CurrencyHandler<AdSkipHandler>;
+
+void NoAdsReward::CollectValueImpl(double, const ResourceChangeInfo&) {
+  AdvertisementManager::Instance().SwitchAdsDisableWithSave(AdvertisementManager::CommonKey, true);
+}
+void NoAdsReward::UnCollectValueImpl(double, const ResourceChangeInfo&) {
+  AdvertisementManager::Instance().SwitchAdsDisableWithSave(AdvertisementManager::CommonKey, false);
+}
+
+ISpendImplementation& SpendForAdSettings::DefaultImplementation() { return AdvertisementManager::Instance(); }
+void SpendForAdSettings::TrySpendValue(SpendInfo spendInfo) {
+  AdvertisementManager::Instance().NextVideoPlacement = _placement;
+  SpendSettingsBase::TrySpendValue(spendInfo);
+}
+
+CurrencyHandlerSaveData* AdSkipHandler::SaveDataImpl() const {
+  return CorvanelSave::Instance().GetData<AdSkipCurrencySaveData>();
+}
+
+}  // namespace game
