@@ -1,9 +1,91 @@
 #pragma once
+#include "core/config/AssetLink.h"
+#include "core/loop/MainGameBehaviour.h"
 #include "core/lifecycle/Singleton.h"
+#include "core/save/CorvanelSaveData.h"
+#include "services/analytics/IAnalyticsImplementation.h"
+#include "services/purchases/InAppImplBase.h"
 
 namespace game {
 
-/// The game's side of purchases. There is nothing to buy yet.
-class InAppManager : public Singleton<InAppManager> {};
+class InAppManagerConfig : public Asset {
+  FIELDS(InAppManagerConfig, Asset, IsDebugLog, DebugPopup, Inapps)
+ public:
+  bool IsDebugLog = false;
+  ResourceAssetLink DebugPopup;
+  std::vector<Ref<InAppInfo>> Inapps;
+};
+
+class InAppManagerSaveData : public CorvanelSaveData {
+  FIELDS(InAppManagerSaveData, CorvanelSaveData, PurchasedProducts, LastPurchaseDate)
+ public:
+  std::vector<std::string> PurchasedProducts;  // each once, what can be used up included
+  DateTime LastPurchaseDate;
+
+  void SaveMigrate() override;
+};
+
+/// One wish to buy, and who hears of its end.
+struct PurchaseProductInfo {
+  Callback<bool, InAppInfo*> Callback;              // once, whatever comes of it
+  engine::Callback<> SuccessCallback;               // the rewards are there
+  engine::Callback<InAppInfo&> PreSuccessCallback;  // it is paid, and nothing is given yet
+  ResourceChangeInfo CollectInfo;
+};
+
+/// The game's side of purchases: what there is to buy, one purchase at a time, and what the player gets for it.
+///
+///   InAppManager::Instance().PurchaseProduct(*_coinsPack, {.Callback = {this, &Shop::OnBought}});
+class InAppManager : public Singleton<InAppManager>, public IAnalyticsGlobalExt, public IConditionController {
+ public:
+  static constexpr const char* DebugTag = "========InAppManager: ";
+  static constexpr const char* InAppKey = "inapps";
+  static constexpr const char* RestoreCollectPlacement = "restore";
+
+  Event<LocalInAppProduct&, const ResourceChangeInfo&> OnProductPurchased;
+  void AddConditionRefresh(const engine::Callback<>& handler) override { _onConditionRefresh.Add(handler); }
+  void RemoveConditionRefresh(const engine::Callback<>& handler) override { _onConditionRefresh.Remove(handler); }
+
+  const std::map<std::string, std::unique_ptr<LocalInAppProduct>>& InApps() const { return _inApps; }
+  /// None, with an error in the log, for an id that is not on sale.
+  LocalInAppProduct* ProductById(const std::string& id) const;
+  bool IsPurchased(const std::string& id) const;
+  DateTime LastPurchaseDate() const { return _saveData->LastPurchaseDate; }
+  /// How long a subscription lasts; nothing for other products.
+  TimeSpan GetSubscriptionPeriod(const LocalInAppProduct& product) const;
+
+  void PurchaseProduct(InAppInfo& product, const PurchaseProductInfo& info);
+  /// Now, or once the store has answered for the first time.
+  void SubscribeInitialize(const engine::Callback<>& callback) { _impl->SubscribeInitialize(callback); }
+  void UnSubscribeInitialize(const engine::Callback<>& callback) { _impl->UnSubscribeInitialize(callback); }
+  /// As soon as there is a network.
+  void InitializePurchasing();
+  void ShowDebugPopup();
+
+  void FillGlobalParameters(AnalyticsParameters& parameters) override;
+  void Initialize() override;
+
+ private:
+  void CreateProduct(InAppInfo& info);
+  void OnNetworkChanged(bool hasNetwork);
+  void TryCompleteInitialize();
+  void PurchaseFinish(const PurchaseFinishInfo& finish);
+  void Grant(LocalInAppProduct& product, const PurchaseFinishInfo& finish);
+  void EndPurchase(bool isSuccess, InAppInfo* info);
+
+  template <class... A>
+  void Debug(fmt::format_string<A...> text, A&&... values) const {
+    if (_config && _config->IsDebugLog) log::Info("{}{}", DebugTag, fmt::format(text, std::forward<A>(values)...));
+  }
+
+  Ref<InAppManagerConfig> _config;
+  Ref<InAppManagerSaveData> _saveData;
+  std::unique_ptr<InAppManagerSaveData> _unsavedData;  // where nothing is saved, as in a gallery
+  std::map<std::string, std::unique_ptr<LocalInAppProduct>> _inApps;
+  std::unique_ptr<InAppImplBase> _impl;
+  engine::Event<> _onConditionRefresh;
+  PurchaseProductInfo _running;
+  static inline bool _purchaseCalled = false;  // the store's dialog outlives a restart
+};
 
 }  // namespace game

@@ -21,6 +21,7 @@ void AdvertisementAvailableUiController::Show() {
   Refresh(isAvailable.Value());
 }
 void AdvertisementAvailableUiController::Hide() {
+  if (!AdvertisementManager::IsCreated()) return;
   AdvertisementManager::Instance().IsVideoAdAvailable.OnValueChangedEvent -=
       Callback<bool>(this, &AdvertisementAvailableUiController::Refresh);
 }

@@ -1,0 +1,53 @@
+#pragma once
+#include "services/analytics/AnalyticsReports.h"
+#include "services/purchases/LocalInAppProduct.h"
+
+namespace game {
+
+enum class PurchaseResult : int32_t { None = 0, Success = 1, Restore = 2, Failed = 3 };
+ENUM(PurchaseResult, None, Success, Restore, Failed)
+enum class InitializeResult : int32_t { None = 0, Success = 1, FailedWithRepeat = 2, Failed = 3 };
+ENUM(InitializeResult, None, Success, FailedWithRepeat, Failed)
+
+/// What the store says at the end of a purchase.
+struct PurchaseFinishInfo {
+  PurchaseResult Result = PurchaseResult::Failed;
+  std::optional<AnalyticsPurchaseInfo> AnalyticsInfo;
+  Ref<InAppInfo> Inapp;
+};
+
+/// A store, as the manager speaks to it. Each purchase ends with one report; a store may report others, too, that were
+/// paid outside of this run.
+class InAppImplBase : public Object {
+ public:
+  explicit InAppImplBase(InAppManager& manager) : Manager(&manager) {}
+
+  Event<const PurchaseFinishInfo&> OnPurchaseEvent;
+  bool IsInitialized() const { return _isInitialized; }
+  /// Before the store is initialized.
+  virtual void InitializeProduct(LocalInAppProduct& product) = 0;
+  virtual TimeSpan GetSubscriptionPeriod(const LocalInAppProduct& product) const = 0;
+  /// Not without a network, and not twice.
+  void TryInitialize(const Callback<InitializeResult>& callback);
+  void Purchase(InAppInfo& info) { PurchaseImpl(info); }
+
+  /// Now, or once it is initialized.
+  void SubscribeInitialize(const Callback<>& callback);
+  void UnSubscribeInitialize(const Callback<>& callback) { _onInitialized.Remove(callback); }
+
+ protected:
+  virtual void TryInitializeImpl() = 0;
+  virtual void PurchaseImpl(InAppInfo& info) = 0;
+  void InvokeInitializeCallback(InitializeResult result);
+  void InvokePurchaseCallback(const PurchaseFinishInfo& finish);
+
+  Ref<InAppManager> Manager;
+
+ private:
+  Event<> _onInitialized;
+  Callback<InitializeResult> _initializeCallback;
+  bool _isInitialized = false;
+  bool _isInitializing = false;
+};
+
+}  // namespace game

@@ -1,0 +1,156 @@
+#include "services/purchases/InAppManager.h"
+
+#include "core/config/GameConfigsProvider.h"
+#include "core/loop/CommonDateManager.h"
+#include "core/loop/NetworkManager.h"
+#include "core/save/CorvanelSave.h"
+#include "core/save/EarlierStorage.h"
+#include "core/utils/StringUtils.h"
+#include "screens/ScreensManager.h"
+#include "screens/toasts/ToastManager.h"
+#include "services/analytics/AnalyticsKeys.h"
+#include "services/analytics/AnalyticsManager.h"
+#include "services/purchases/StoreInAppImpl.h"
+
+namespace game {
+
+REGISTER(InAppManagerConfig)
+REGISTER_AS(InAppManagerSaveData, "Corvanel.InApps.InAppManagerSaveData")
+
+void InAppManagerSaveData::SaveMigrate() {
+  PurchasedProducts = EarlierStorage::Get("purchased_products_ids", std::vector<std::string>());
+}
+
+void InAppManager::Initialize() {
+  _config = GameConfigsProvider::Instance().GetConfig<InAppManagerConfig>();
+  _saveData = CorvanelSave::Instance().GetData<InAppManagerSaveData>();
+  if (!_saveData) {
+    _unsavedData = std::make_unique<InAppManagerSaveData>();
+    _saveData = _unsavedData.get();
+  }
+  _impl = std::make_unique<StoreInAppImpl>(*this);
+  _impl->OnPurchaseEvent.Add(this, &InAppManager::PurchaseFinish);
+  if (_config)
+    for (const auto& info : _config->Inapps) CreateProduct(*info);
+  AnalyticsManager::Instance().RegisterGlobalExt(*this);
+}
+
+void InAppManager::CreateProduct(InAppInfo& info) {
+  if (!info.IsSupported.Value()) return;
+  auto& product = _inApps[info.PurchaseId()];
+  if (product) throw std::runtime_error(fmt::format("two products have the id \"{}\"", info.PurchaseId()));
+  product = std::make_unique<LocalInAppProduct>(info, *this);
+  _impl->InitializeProduct(*product);
+}
+
+LocalInAppProduct* InAppManager::ProductById(const std::string& id) const {
+  const auto found = _inApps.find(id);
+  if (found != _inApps.end()) return found->second.get();
+  log::Error("{}No inapp for ID {}", DebugTag, id);
+  return nullptr;
+}
+
+bool InAppManager::IsPurchased(const std::string& id) const {
+  const auto& ids = _saveData->PurchasedProducts;
+  return std::find(ids.begin(), ids.end(), id) != ids.end();
+}
+
+TimeSpan InAppManager::GetSubscriptionPeriod(const LocalInAppProduct& product) const {
+  const TimeSpan period = _impl->GetSubscriptionPeriod(product);
+  const auto* ext = product.Info().GetExtension<SubscriptionInAppExt>();
+  return period == TimeSpan() && ext ? ext->DefaultPeriod.Time() : period;
+}
+
+void InAppManager::InitializePurchasing() {
+  auto& hasNetwork = NetworkManager::Instance().HasNetwork;
+  if (!hasNetwork.Value())
+    hasNetwork.OnValueChangedEvent += engine::Callback<bool>(this, &InAppManager::OnNetworkChanged);
+  TryCompleteInitialize();
+}
+
+void InAppManager::OnNetworkChanged(bool hasNetwork) {
+  if (!hasNetwork) return;
+  NetworkManager::Instance().HasNetwork.OnValueChangedEvent -=
+      engine::Callback<bool>(this, &InAppManager::OnNetworkChanged);
+  TryCompleteInitialize();
+}
+
+void InAppManager::TryCompleteInitialize() {
+  Debug("Try initialize. Is initialized: {}. Network: {}.", ToText(_impl->IsInitialized()),
+        ToText(NetworkManager::Instance().HasNetwork.Value()));
+  _impl->TryInitialize({this, [this](InitializeResult result) {
+                          if (result == InitializeResult::FailedWithRepeat) TryCompleteInitialize();
+                        }});
+}
+
+void InAppManager::ShowDebugPopup() {
+  if (_config) ScreensManager::Instance().ShowPopup(_config->DebugPopup);
+}
+
+void InAppManager::FillGlobalParameters(AnalyticsParameters& parameters) {
+  parameters.Set(AnalyticsKeys::Inapps::PayerParam, !_saveData->PurchasedProducts.empty());
+}
+
+void InAppManager::PurchaseProduct(InAppInfo& product, const PurchaseProductInfo& info) {
+  Debug("Try purchase {}.\nisLocked:{}", product.PurchaseId(), ToText(_purchaseCalled));
+  if (_purchaseCalled) return info.Callback(false, nullptr);
+  if (!NetworkManager::Instance().HasNetwork.Value()) {
+    ToastManager::Instance().ShowNoNetwork();
+    return info.Callback(false, nullptr);
+  }
+  const auto found = _inApps.find(product.PurchaseId());
+  if (found == _inApps.end() || !found->second->IsInitialized()) return info.Callback(false, nullptr);
+  _running = info;
+  _purchaseCalled = true;
+  _impl->Purchase(product);
+}
+
+void InAppManager::PurchaseFinish(const PurchaseFinishInfo& finish) {
+  LocalInAppProduct* product = finish.Inapp ? ProductById(finish.Inapp->PurchaseId()) : nullptr;
+  if (!product) return EndPurchase(false, nullptr);
+  const ProductType type = finish.Inapp->ProductType;
+  const bool isOwned = IsPurchased(finish.Inapp->PurchaseId());
+  // The store calls it an error to buy again what the player has for good.
+  const bool isSuccess = finish.Result == PurchaseResult::Success || finish.Result == PurchaseResult::Restore ||
+                         (type == ProductType::NonConsumable && isOwned);
+  Debug("{} PurchaseFinish\nResult:{} IsSuccess:{} PurchaseCalled:{}", finish.Inapp->PurchaseId(),
+        ToText(finish.Result), ToText(isSuccess), ToText(_purchaseCalled));
+  // What can be used up and was paid for is given each time, also when it was paid outside of this run.
+  const bool isPaidAgain = type == ProductType::Consumable && finish.Result == PurchaseResult::Success;
+  if (isSuccess && isOwned && !_purchaseCalled && !isPaidAgain)
+    product->InvokeRefresh();
+  else if (isSuccess)
+    Grant(*product, finish);
+  EndPurchase(isSuccess, finish.Inapp);
+}
+
+void InAppManager::Grant(LocalInAppProduct& product, const PurchaseFinishInfo& finish) {
+  InAppInfo& info = product.Info();
+  _running.PreSuccessCallback(info);
+  if (!_purchaseCalled) {
+    _running.CollectInfo = {RestoreCollectPlacement, "", ""};
+  } else if (finish.AnalyticsInfo && finish.Result == PurchaseResult::Success) {
+    AnalyticsPurchaseInfo report = *finish.AnalyticsInfo;
+    report.InappType = StringUtils::ToCase(info.InappTypeString(), StringCaseType::Lower);
+    report.LocalizedPriceString = FormatNumber(report.LocalizedPrice, "0.00");
+    report.Placement = _running.CollectInfo.Placement;
+    AnalyticsManager::Instance().SendPurchase(report, AnalyticsType::All);
+  }
+  product.Collect(_running.CollectInfo);
+  Debug("Collect {}", info.Name());
+  _running.SuccessCallback();
+  OnProductPurchased(product, _running.CollectInfo);
+  product.InvokePurchased(_running.CollectInfo);
+  if (!IsPurchased(info.PurchaseId())) _saveData->PurchasedProducts.push_back(info.PurchaseId());
+  product.InvokeRefresh();  // only now does it count as owned
+  _saveData->LastPurchaseDate = CommonDateManager::Instance().Now();
+  CorvanelSave::Instance().SaveAll(SaveType::All);
+}
+
+void InAppManager::EndPurchase(bool isSuccess, InAppInfo* info) {
+  _purchaseCalled = false;
+  std::exchange(_running, {}).Callback(isSuccess, info);
+  if (isSuccess) _onConditionRefresh();
+}
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+#include "services/purchases/InAppImplBase.h"
+#include "standins/store/StoreSdk.h"
+
+namespace game {
+
+/// The platform's billing as the manager's store.
+class StoreInAppImpl : public InAppImplBase {
+ public:
+  explicit StoreInAppImpl(InAppManager& manager);
+  void InitializeProduct(LocalInAppProduct& product) override { _products.emplace_back(&product); }
+  TimeSpan GetSubscriptionPeriod(const LocalInAppProduct& product) const override;
+
+ protected:
+  void TryInitializeImpl() override { Connect(); }
+  void PurchaseImpl(InAppInfo& info) override;
+
+ private:
+  Task<> Connect();
+  void OnPurchased(const StoreSdk::Purchase& purchase);
+  LocalInAppProduct* Find(const std::string& id) const;
+
+  std::vector<Ref<LocalInAppProduct>> _products;
+};
+
+}  // namespace game

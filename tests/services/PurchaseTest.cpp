@@ -1,0 +1,98 @@
+#include "core/loop/NetworkManager.h"
+#include "resources/currencies/Currencies.h"
+#include "services/adverts/AdvertisementManager.h"
+#include "services/purchases/InAppManager.h"
+#include "standins/store/StoreSdk.h"
+#include "tests/services/ServicesTest.h"
+
+using namespace game;
+
+namespace {
+
+class PurchaseTest : public ServicesTest {
+ protected:
+  PurchaseTest() {
+    StoreSdk::ForgetPurchases();
+    Open();
+  }
+  void Open() {
+    Start();
+    InAppManager::Instance().InitializePurchasing();
+    RunFrames(30);
+    Sent();
+  }
+  static double Coins() { return CoinsCurrencyHandler::Instance().Balance(); }
+  static InAppInfo& Product(const char* name) {
+    return Assets::Load<InAppInfo>(std::string("configs/purchases/products/") + name);
+  }
+  /// With the button that the player presses in the store's dialog.
+  void Buy(const char* name, const char* button) {
+    PurchaseProductInfo wish;
+    wish.Callback = {&owner, [this](bool isSuccess, InAppInfo*) { answers += isSuccess ? '1' : '0'; }};
+    wish.CollectInfo = ResourceChangeInfo::At("shop");
+    InAppManager::Instance().PurchaseProduct(Product(name), wish);
+    RunFrames(5);
+    if (button) Click(button);
+    RunFrames(5);
+  }
+  static Words Sent() {
+    Words events = ServicesTest::Sent("price");
+    std::erase_if(events, [](const std::string& event) { return !event.starts_with("payment_succeed"); });
+    return events;
+  }
+  std::string answers;
+};
+
+TEST_F(PurchaseTest, WhatIsPaidIsGivenOnce) {
+  Buy("CoinsSmall", "Cancel");
+  Buy("CoinsSmall", "Fail");
+  EXPECT_EQ(Coins(), 100);
+  EXPECT_EQ(Sent(), Words());
+  Buy("CoinsSmall", "BuyNow");
+  Buy("CoinsSmall", "BuyNow");
+  EXPECT_EQ(Coins(), 1100);
+  EXPECT_EQ(answers, "0011");
+  EXPECT_EQ(Sent(), (Words{"payment_succeed 0.99", "payment_succeed 0.99"}));
+}
+
+TEST_F(PurchaseTest, OneAtATime) {
+  Buy("CoinsSmall", nullptr);
+  Buy("CoinsBig", nullptr);
+  EXPECT_EQ(answers, "0") << "the second one, at once";
+  Click("BuyNow");
+  RunFrames(5);
+  EXPECT_EQ(answers, "01");
+  EXPECT_EQ(Coins(), 600);
+}
+
+TEST_F(PurchaseTest, WhatIsPaidLaterArrivesAtTheNextStart) {
+  Buy("CoinsSmall", "BuyNow");  // it counts as known to the game
+  Buy("CoinsSmall", "PayLater");
+  EXPECT_EQ(answers, "10");
+  EXPECT_EQ(Coins(), 600);
+  Restart();
+  Open();
+  EXPECT_EQ(Coins(), 1100);
+  EXPECT_EQ(Sent(), Words()) << "it is no purchase of this run";
+}
+
+TEST_F(PurchaseTest, WhatIsHadForGoodIsNotSoldAgain) {
+  LocalInAppProduct& product = *InAppManager::Instance().ProductById("no_ads");
+  bool canBeBought = true;
+  product.OnRefreshed.Add(&owner, [&](const LocalInAppProduct& one) { canBeBought = one.CanBought(); });
+  Buy("NoAds", "BuyNow");
+  EXPECT_FALSE(canBeBought);
+  EXPECT_TRUE(AdvertisementManager::Instance().IsAdsDisabled());
+  Buy("NoAds", nullptr);
+  EXPECT_EQ(answers, "11") << "the store says that the player has it";
+}
+
+TEST_F(PurchaseTest, PricesHaveAPoint) {
+  EXPECT_EQ(InAppManager::Instance().ProductById("coins_big")->Price().PriceString, "4.99 €");
+  Restart();
+  Start();
+  EXPECT_EQ(InAppManager::Instance().ProductById("coins_big")->Price().PriceString, "$4.99")
+      << "before the store answers";
+}
+
+}  // namespace
