@@ -2,6 +2,8 @@
 #include "engine/text/FontFile.h"
 #include "engine/text/TextLayout.h"
 #include "engine/ui/graphics/Text.h"
+#include "engine/ui/layout/LayoutElement.h"
+#include "engine/ui/layout/LayoutGroup.h"
 #include "tests/engine/CanvasFixture.h"
 
 using namespace engine;
@@ -132,6 +134,33 @@ TEST_F(CanvasTest, TextsShrinkToFitAndAskForTheirRoom) {
   EXPECT_GT(text.PreferredHeight(), 2 * text.Size()) << "in as many lines as its width asks for";
   text.SetAlignment(Mirrored(Alignment::BottomLeft));
   EXPECT_EQ(text.Alignment(), Alignment::BottomRight);
+}
+
+TEST_F(CanvasTest, AFrameFollowsItsTextWhateverChangesIt) {
+  Write("fonts/Title.json", R"({ "class": "Font", "files": ["truetype/noto/NotoSans-Black.ttf"] })");
+  SceneObject& frame = AddRect("frame", &canvas->Owner(), {500, 500}, {300, 10});
+  frame.Add<VerticalLayoutGroup>();
+  frame.Add<ContentSizeFitter>().SetFit(FitMode::Unconstrained, FitMode::PreferredSize);
+  Text& text = AddRect("text", &frame, {0, 0}, {10, 10}).Add<Text>();
+  text.SetAlignment(Alignment::Left);
+  const auto lines = [&](std::string_view words) {
+    text.SetText(std::string(words));
+    Layout::UpdateCanvases();
+    return std::lround(RectOf(frame)->Size().y / text.Size() / 1.2f);
+  };
+  const long one = lines("One");
+  EXPECT_GT(lines("A text that needs more than a single line of it"), one);
+  EXPECT_EQ(lines("Two"), one);
+  text.SetText("A text that needs more than a single line of it");  // nobody has looked yet
+  EXPECT_EQ(lines("Two"), one);
+  RectOf(frame)->SetSize(0, 110);
+  Layout::UpdateCanvases();
+  EXPECT_GT(lines("One Two"), one) << "measured at the width that it has now";
+  text.Owner().SetActive(false);
+  text.SetText("One");
+  text.Owner().SetActive(true);
+  Layout::UpdateCanvases();
+  EXPECT_EQ(lines("One"), one);
 }
 
 }  // namespace

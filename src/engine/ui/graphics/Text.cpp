@@ -22,6 +22,18 @@ void Text::Reshape() {
   Layout::MarkForRebuild(Rectangle());
 }
 
+// A clock or a counter changes all the time, but seldom its size: then nothing else has to move.
+void Text::SetText(const std::string& text) {
+  if (text == _text) return;
+  const auto wishes = [this] { return std::pair(Layout::WishOf(Rectangle(), 0), Layout::WishOf(Rectangle(), 1)); };
+  const bool isMeasured = _isShaped && IsRunning();
+  const auto before = isMeasured ? wishes() : decltype(wishes())();
+  _text = text;
+  _isShaped = false;
+  Redraw();
+  if (!isMeasured || wishes() != before) Layout::MarkForRebuild(Rectangle());
+}
+
 void Text::SetFont(engine::Font* font) {
   if (font == _font.Get()) return;
   _font = font;

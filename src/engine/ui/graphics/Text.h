@@ -18,7 +18,7 @@ class Text : public Graphic, public ILayoutElement {
          _gradient, _gradientPreset, _isStruck, _overridesColorTags, _tintsSprites)
  public:
   const std::string& GetText() const { return _text; }
-  void SetText(const std::string& text) { SetShaped(_text, text); }
+  void SetText(const std::string& text);
   engine::Font* Font() const { return _font; }
   void SetFont(engine::Font* font);
   float Size() const { return _size; }

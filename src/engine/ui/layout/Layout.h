@@ -75,6 +75,7 @@ class Layout {
   /// What a rectangle asks for on an axis, all its components heard; the preferred size is at least the least one.
   struct Wish {
     float min = 0, preferred = 0, flexible = 0;
+    bool operator==(const Wish&) const = default;
   };
   static Wish WishOf(const RectTransform& rect, int axis);
   static float MinSize(const RectTransform& rect, int axis) { return WishOf(rect, axis).min; }
