@@ -138,6 +138,16 @@ TEST_F(ObjectsTest, SearchesPassByWhatIsMarkedForItsEnd) {
   EXPECT_EQ(Scenes::FindOfClass<Probe>(true), second.Get<Probe>());
 }
 
+TEST_F(ObjectsTest, WhatCannotBeDestroyedIsRefusedAtOnce) {
+  SceneObject& object = Add("One");
+  Object plain;
+  EXPECT_THROW(Destroy(object.GetTransform()), std::logic_error);
+  EXPECT_THROW(DestroyNow(object.GetTransform()), std::logic_error);
+  EXPECT_THROW(Destroy(plain), std::invalid_argument);
+  RunFrames();
+  EXPECT_EQ(object.GetTransform().Position(), glm::vec3(0));
+}
+
 TEST_F(ObjectsTest, AReusedSlotDoesNotReviveAReference) {
   auto first = std::make_unique<Part>();
   const Ref<Part> reference = first.get();

@@ -61,6 +61,7 @@ class Component : public Object {
   friend void DestroyNow(Object&);
   void UpdateRunning();
   void End();
+  void CheckMayEnd() const;
   void CallBack(std::string_view what, void (Component::*method)());
 
   SceneObject* _owner = nullptr;  // owns this component, so it lives as long

@@ -1,10 +1,8 @@
 #include "engine/objects/SceneObject.h"
 
 #include "engine/loop/Frame.h"
-#include "engine/loop/Task.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Transform.h"
-#include "engine/platform/Log.h"
 
 namespace engine {
 namespace {
@@ -12,58 +10,13 @@ namespace {
 // Objects whose list of children has empty places.
 std::vector<Ref<SceneObject>> thinned;
 
+constexpr const char* kNotDestroyed = "only scene objects and components are destroyed; others belong to who made them";
+
 SceneObject* LivingIn(const std::unique_ptr<SceneObject>& place) {
   return place && !place->IsRetired() ? place.get() : nullptr;
 }
 
 }  // namespace
-
-// ---- Component
-
-REGISTER(Component)
-
-Transform& Component::GetTransform() const { return _owner->GetTransform(); }
-
-void Component::CallBack(std::string_view what, void (Component::*method)()) {
-  try {
-    (this->*method)();
-  } catch (...) {
-    log::Error("{} {} of \"{}\": {}", what, Class().name, _owner->PathName(), Describe(std::current_exception()));
-  }
-}
-
-void Component::SetEnabled(bool enabled) {
-  _enabled = enabled;
-  if (_owner) UpdateRunning();
-}
-
-void Component::UpdateRunning() {
-  if (!_created && _owner->IsActive()) {
-    _created = true;
-    CallBack("OnCreated", &Component::OnCreated);
-  }
-  const bool running = _enabled && _created && _owner->IsActive() && !IsRetired();
-  if (running == _running) return;
-  _running = running;
-  if (running) {
-    Frame::Join(*this);
-    CallBack("OnEnabled", &Component::OnEnabled);
-  } else {
-    Frame::Leave(*this);
-    CallBack("OnDisabled", &Component::OnDisabled);
-  }
-}
-
-void Component::End() {
-  _enabled = false;
-  if (_created) {
-    UpdateRunning();
-    CallBack("OnDestroyed", &Component::OnDestroyed);
-  }
-  Retire();
-}
-
-// ---- SceneObject
 
 const ClassInfo& SceneObject::StaticClass() {
   static const ClassInfo& info = []() -> const ClassInfo& {
@@ -284,10 +237,11 @@ void SceneObject::ThinOut() {
 
 void Destroy(Object& object, float afterSeconds) {
   if (object.IsRetired()) return;
-  if (afterSeconds <= 0) {
-    if (auto* sceneObject = dynamic_cast<SceneObject*>(&object)) sceneObject->_doomed = true;
-    if (auto* component = dynamic_cast<Component*>(&object)) component->_doomed = true;
-  }
+  auto* sceneObject = dynamic_cast<SceneObject*>(&object);
+  auto* component = dynamic_cast<Component*>(&object);
+  if (component) component->CheckMayEnd();
+  if (!sceneObject && !component) throw std::invalid_argument(kNotDestroyed);
+  if (afterSeconds <= 0) (sceneObject ? sceneObject->_doomed : component->_doomed) = true;
   Frame::DestroyLater(object, afterSeconds);
 }
 
@@ -300,13 +254,14 @@ void DestroyNow(Object& object) {
     Frame::Bury(sceneObject->TakeOut());
     if (parent && !parent->IsRetired()) sceneObject->TellTreeChanged(parent);
   } else if (auto* component = dynamic_cast<Component*>(&object)) {
+    component->CheckMayEnd();
     SceneObject& owner = component->Owner();
     component->End();
     for (auto& place : owner._components)
       if (place.get() == component) Frame::Bury(std::move(place));
     thinned.push_back(&owner);
   } else {
-    throw std::invalid_argument("only scene objects and components are destroyed; others belong to who made them");
+    throw std::invalid_argument(kNotDestroyed);
   }
 }
 
