@@ -1,33 +1,142 @@
 #include "accounts/AuthService.h"
 
+#include "core/lifecycle/GameManager.h"
+#include "core/loop/NetworkManager.h"
+#include "core/save/CorvanelSave.h"
 #include "engine/platform/Device.h"
+#include "engine/text/Sprite.h"
+#include "screens/ScreensManager.h"
+#include "services/analytics/AnalyticsManager.h"
 #include "standins/CloudServices.h"
 
 namespace game {
 
-Task<> AuthService::LoadingAwait() {
-  if (Device::Reachability() == Reachability::None) co_return;
+Task<SignInResult> IAuthImpl::TrySignIn() {
   try {
-    const CloudPlayer player = co_await CloudServices::Instance().SignInAnonymously();
-    IsSignedIn.SetValue(!player.identities.empty());
+    co_await SignInImpl();
+    co_return SignInResult::Success;
   } catch (const std::exception& error) {
-    log::Warning("Nobody is signed in: {}", error.what());
+    log::Error("{}SignIn failed: {}", AuthService::Tag, error.what());
   }
+  co_return SignInResult::Failed;
+}
+
+void AuthService::Initialize() {
+  if (PluginsProviderManager::IsCreated())
+    for (const auto& provider : PluginsProviderManager::Instance().Providers()) {
+      auto* auth = dynamic_cast<IAuthProvider*>(provider.Get());
+      if (auth && auth->AuthData() && auth->AuthData()->IsAvailable.Value()) _authProviders.emplace_back(auth);
+    }
+  CloudServices& cloud = CloudServices::Instance();
+  cloud.OnSignedIn.Add(this, &AuthService::OnSignedIn);
+  cloud.OnSignedOut.Add(this, &AuthService::OnSignedOut);
+  cloud.OnSignInFailed.Add(this, &AuthService::OnSignInFailed);
+}
+
+void AuthService::DestroyImpl() { CloudServices::Instance().SignOut(); }
+
+void AuthService::OnSignedIn() {
+  const CloudPlayer& player = *CloudServices::Instance().Player();
+  PlayerId.SetValue(player.id);
+  IsSignedIn.SetValue(!player.identities.empty());
+}
+void AuthService::OnSignedOut() {
+  PlayerId.SetValue("");
+  IsSignedIn.SetValue(false);
+}
+
+void AuthService::OnSignInFailed() {
+  if (std::exchange(_isSignInWaitingNetwork, true)) return;
+  auto& hasNetwork = NetworkManager::Instance().HasNetwork;
+  if (!hasNetwork.Value()) hasNetwork.OnValueChangedEvent += Callback<bool>(this, &AuthService::OnNetworkChanged);
+}
+void AuthService::OnNetworkChanged(bool hasNetwork) {
+  if (!hasNetwork) return;
+  NetworkManager::Instance().HasNetwork.OnValueChangedEvent -= Callback<bool>(this, &AuthService::OnNetworkChanged);
+  _isSignInWaitingNetwork = false;
+  SignInAnonymously();
+}
+
+Task<> AuthService::LoadingAwait() { co_await SignInAnonymously(); }
+
+Task<> AuthService::SignInAnonymously() {
+  if (Device::Reachability() == Reachability::None || CloudServices::Instance().Player()) co_return;
+  try {
+    co_await CloudServices::Instance().SignInAnonymously();
+  } catch (const std::exception& error) {
+    log::Warning("{}Nobody is signed in: {}", Tag, error.what());
+  }
+}
+
+void AuthService::SwitchBlock(bool isBlock, bool isSaveClosed) {
+  if (ScreensManager::IsCreated())
+    isBlock ? ScreensManager::Instance().BlockUi(AuthKey) : ScreensManager::Instance().UnBlockUi(AuthKey);
+  if (CorvanelSave::IsCreated()) CorvanelSave::Instance().IsSaveAvailable.SetValue(AuthKey, !isSaveClosed);
+}
+
+Task<bool> AuthService::ProcessLogin(Ref<IAuthProvider> provider, bool withResult) {
+  // What was played so far stays on this device, since saves are closed from here to the restart.
+  if (CorvanelSave::IsCreated()) CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+  SwitchBlock(true, true);
+  bool isSuccess = false;
+  try {
+    isSuccess = co_await SignInWith(provider);
+  } catch (const std::exception& error) {
+    log::Error("{}Log-in failed: {}", Tag, error.what());
+  }
+  // After a success a save would put this game over the one that the account keeps in the cloud.
+  SwitchBlock(false, isSuccess);
+  AnalyticsManager::Instance().SendEvent(isSuccess ? "login_success" : "login_failed",
+                                         {{"type", provider->AnalyticsName()}}, AnalyticsType::CustomEvents);
+  if (withResult) co_await ShowResultPopup(isSuccess, provider);
+  if (isSuccess) GameManager::TryRestartGame({this, [] { CorvanelSave::Instance().ClearLocalSaveDate(); }});
+  co_return isSuccess;
+}
+
+Task<bool> AuthService::SignInWith(Ref<IAuthProvider> provider) {
+  if (!provider->IsLoggedIn().Value() && provider->IsEnabled()) co_await provider->LogIn();
+  if (!provider->IsLoggedIn().Value()) co_return false;
+  CloudServices::Instance().SignOut();
+  const SignInResult result = co_await provider->AuthImpl().TrySignIn();
+  // Without a token nobody is signed in, though nothing has failed.
+  if (result == SignInResult::Success && IsSignedIn.Value()) co_return true;
+  co_await SignInAnonymously();
+  co_return false;
+}
+
+Task<> AuthService::ShowResultPopup(bool isSuccess, Ref<IAuthProvider> provider) {
+  const AuthProviderData& data = *provider->AuthData();
+  const std::string& name = isSuccess ? data.SuccessAuthPopupType : data.FailedAuthPopupType;
+  auto* popup = name.empty() ? nullptr : dynamic_cast<PopupBase*>(ScreensManager::Instance().GetScreen(name));
+  if (!popup) co_return;
+  const auto info = std::make_shared<AuthResultPopupShowInfo>();
+  info->Provider = provider;
+  ScreensManager::Instance().ShowPopup(popup, info);
+  co_await info->FinishTask;
+}
+
+Task<> AuthService::SignOut() {
+  if (ScreensManager::IsCreated()) ScreensManager::Instance().BlockUi(AuthKey);
+  if (CorvanelSave::IsCreated()) co_await CorvanelSave::Instance().SaveAllAsync(SaveType::All);
+  for (const auto& provider : _authProviders)
+    if (provider && provider->IsLoggedIn().Value() && provider->IsEnabled()) co_await provider->LogOut();
+  CloudServices::Instance().SignOut();
+  CloudServices::Instance().ClearSessionToken();
+  co_await SignInAnonymously();
+  if (ScreensManager::IsCreated()) ScreensManager::Instance().UnBlockUi(AuthKey);
 }
 
 Task<> AuthService::DeleteAccount() {
   co_await CloudServices::Instance().DeleteAccount();
-  SignOut();
+  co_await SignOut();
 }
 
-void AuthService::FillGlobalParameters(AnalyticsParameters& parameters) {
-  const auto& player = CloudServices::Instance().Player();
-  parameters.Set("uid", player ? player->id : "");
+Task<> AuthService::SilentSingInPlugins() {
+  if (CloudServices::Instance().Player()) co_return;
+  for (const auto& provider : _authProviders)
+    if (provider->AuthData()->IsSignInSilent.Value() && co_await ProcessLogin(provider, false)) co_return;
 }
 
-void AuthService::SignOut() {
-  CloudServices::Instance().SignOut();
-  IsSignedIn.SetValue(false);
-}
+void AuthService::FillGlobalParameters(AnalyticsParameters& parameters) { parameters.Set("uid", PlayerId.Value()); }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "engine/platform/Folders.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/SafeFile.h"
+#include "standins/social/FacebookSdk.h"
 
 namespace game {
 namespace {
@@ -52,21 +53,63 @@ CloudServices& CloudServices::Instance() {
 }
 
 Task<CloudPlayer> CloudServices::SignInAnonymously() {
-  co_await Answer();
-  std::string id = Session().GetText(kSessionKey);
-  if (id.empty() || !std::filesystem::exists(Players() / id)) {
-    id = fmt::format("{:016x}", std::hash<std::string>()(Device::Id() + std::to_string(Time::UtcMicroseconds())));
-    Session().SetText(kSessionKey, id);
-    Session().Save();
-    _player = CloudPlayer{id, {}};
-    WritePlayer();
+  try {
+    co_await Answer();
+  } catch (const std::exception&) {
+    OnSignInFailed();
+    throw;
   }
-  _player = ReadPlayer(id);
+  const std::string id = Session().GetText(kSessionKey);
+  if (id.empty() || !std::filesystem::exists(Players() / id))
+    MakePlayer({});
+  else
+    Enter(id);
   co_return *_player;
 }
 
+Task<CloudPlayer> CloudServices::SignInWithSocialToken(std::string token) {
+  co_await Answer();
+  const std::string account = FacebookSdk::AccountOf(token);
+  if (account.empty()) {
+    OnSignInFailed();
+    throw std::runtime_error("the token is not valid");
+  }
+  const std::string identity = "facebook:" + account;
+  std::error_code error;
+  for (const auto& entry : std::filesystem::directory_iterator(Players(), error)) {
+    const std::string id = entry.path().filename().string();
+    const CloudPlayer player = ReadPlayer(id);
+    if (std::find(player.identities.begin(), player.identities.end(), identity) == player.identities.end()) continue;
+    Enter(id);
+    co_return *_player;
+  }
+  MakePlayer({identity});
+  co_return *_player;
+}
+
+void CloudServices::MakePlayer(std::vector<std::string> identities) {
+  static uint64_t made = 0;
+  const std::string id = fmt::format(
+      "{:016x}", std::hash<std::string>()(fmt::format("{} {} {}", Device::Id(), Time::UtcMicroseconds(), made++)));
+  _player = CloudPlayer{id, std::move(identities)};
+  WritePlayer();
+  Enter(id);
+}
+
+void CloudServices::Enter(const std::string& id) {
+  Session().SetText(kSessionKey, id);
+  Session().Save();
+  _player = ReadPlayer(id);
+  OnSignedIn();
+}
+
 void CloudServices::SignOut() {
+  if (!_player) return;
   _player.reset();
+  OnSignedOut();
+}
+
+void CloudServices::ClearSessionToken() {
   Session().DeleteAll();
   Session().Save();
 }
@@ -75,6 +118,7 @@ Task<> CloudServices::DeleteAccount() {
   co_await Answer();
   std::filesystem::remove_all(PlayerFolder());
   SignOut();
+  ClearSessionToken();
 }
 
 Task<> CloudServices::LinkIdentity(std::string identity) {
@@ -82,6 +126,7 @@ Task<> CloudServices::LinkIdentity(std::string identity) {
   PlayerFolder();  // throws without a player
   _player->identities.push_back(std::move(identity));
   WritePlayer();
+  OnSignedIn();
 }
 
 Task<> CloudServices::Save(std::map<std::string, std::string> values) {

@@ -17,8 +17,15 @@ class CloudServices {
 
   /// Resumes this device's player, or makes a new anonymous one.
   Task<CloudPlayer> SignInAnonymously();
-  /// Forgets nothing but which player this device has.
+  /// The player with this social account; a new one at first. Fails for a token that the account's service does not
+  /// know.
+  Task<CloudPlayer> SignInWithSocialToken(std::string token);
+  Event<> OnSignedIn;
+  Event<> OnSignedOut;
+  Event<> OnSignInFailed;
+  /// The next anonymous sign-in resumes this player, unless the token is cleared, too.
   void SignOut();
+  void ClearSessionToken();
   /// With all that the signed-in player keeps.
   Task<> DeleteAccount();
   Task<> LinkIdentity(std::string identity);
@@ -32,7 +39,9 @@ class CloudServices {
 
  private:
   std::filesystem::path PlayerFolder() const;
+  void MakePlayer(std::vector<std::string> identities);
   void WritePlayer() const;
+  void Enter(const std::string& id);
 
   std::optional<CloudPlayer> _player;
 };

@@ -1,0 +1,43 @@
+#include "accounts/AuthLoginHelper.h"
+
+#include "core/loop/DelayManager.h"
+#include "core/loop/MainGameBehaviour.h"
+
+namespace game {
+namespace {
+
+constexpr float kLoginCheckDelay = 1;
+
+}  // namespace
+
+AuthLoginHelper::AuthLoginHelper(bool hasChecker, const Callback<>& refreshCallback)
+    : _refreshCallback(refreshCallback) {
+  MainGameBehaviour::Instance().ApplicationPauseEvent.Add(this, &AuthLoginHelper::OnPause);
+  Refresh();
+  if (hasChecker) Check();
+}
+
+Task<> AuthLoginHelper::Check() {
+  for (;;) {
+    co_await Seconds(kLoginCheckDelay);
+    Refresh();
+  }
+}
+
+void AuthLoginHelper::OnPause(bool isPaused) {
+  if (!isPaused)
+    DelayManager::Instance().ExecuteInTimeUnscaled(kLoginCheckDelay, {this, &AuthLoginHelper::FinishLogin});
+}
+
+bool AuthLoginHelper::TryLogin() {
+  if (_loginTask) return false;
+  _loginTask.emplace();
+  return true;
+}
+
+void AuthLoginHelper::FinishLogin() {
+  Refresh();
+  if (const auto pending = std::exchange(_loginTask, std::nullopt)) pending->Set();
+}
+
+}  // namespace game

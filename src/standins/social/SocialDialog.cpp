@@ -1,0 +1,25 @@
+#include "standins/social/SocialDialog.h"
+
+#include "core/loop/MainGameBehaviour.h"
+#include "engine/assets/Assets.h"
+#include "engine/ui/controls/Button.h"
+
+namespace game {
+
+REGISTER(SocialDialog)
+
+Task<std::string> SocialDialog::Ask() {
+  const Ref<SocialDialog> dialog = &Instantiate(Assets::Load<SocialDialog>("ui/accounts/SocialDialog"));
+  Scenes::Keep(dialog->Owner());
+  for (const auto& account : dialog->_accounts)
+    account->onClick.Add(dialog.Get(), [dialog, name = account->Owner().Name()] { dialog->_answer = name; });
+  dialog->_cancel->onClick.Add(dialog.Get(), [dialog] { dialog->_answer = ""; });
+  MainGameBehaviour::Instance().OnPause(true);
+  co_await Until([dialog] { return !dialog || dialog->_answer; });
+  const std::string answer = dialog ? *dialog->_answer : "";
+  if (dialog) Destroy(dialog->Owner());
+  MainGameBehaviour::Instance().OnPause(false);
+  co_return answer;
+}
+
+}  // namespace game
