@@ -78,10 +78,12 @@ TEST_F(AccountTest, TheGameOfTheAccountIsNotOverwrittenBeforeItIsLoaded) {
 
 TEST_F(AccountTest, AForgedTokenIsRefused) {
   const std::string before = Id();
-  const auto signIn = CloudServices::Instance().SignInWithSocialToken("Anna:0123456789abcdef");
-  RunFrames(5);
-  EXPECT_EQ(signIn.Status(), TaskStatus::Failed);
-  EXPECT_EQ(std::exchange(errors, {}).size(), 1u) << "nobody waited for it";
+  {
+    const auto signIn = CloudServices::Instance().SignInWithSocialToken("Anna:0123456789abcdef");
+    RunFrames(5);
+    EXPECT_EQ(signIn.Status(), TaskStatus::Failed);
+  }
+  EXPECT_EQ(std::exchange(errors, {}), Words{"the token is not valid"});
   EXPECT_EQ(Id(), before);
 }
 
