@@ -44,7 +44,8 @@ void AndroidBack_ScreenManagerExt::Update() {
 void AndroidBack_ScreenManagerExt::ProcessBack() {
   _isBackIntercept = false;
   for (const auto& visual : Manager()->AllVisualsFromTop()) {
-    if (!visual) continue;
+    // One that a visual above it has closed is no longer asked.
+    if (!visual || !visual->IsActive() || visual->IsHiding()) continue;
     for (CanvasVisualExt* ext : visual->CanvasExts().Exts())
       if (auto* view = dynamic_cast<INativeBackView*>(ext)) {
         view->NativeBackClicked();

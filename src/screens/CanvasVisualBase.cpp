@@ -20,6 +20,13 @@ void CanvasVisualBase::Create() {
   _componentCaller.CheckState(ScreenComponentCaller::State::ChildRequest, this);
   _canvasExts.Create();
   _showHideAnimation.Create();
+  // A canvas that was off when its template was made has no size.
+  if (RectTransform* rect = Rect();
+      rect && std::abs(rect->LocalScale().x) < 0.001f && std::abs(rect->Pivot().x) < 0.001f) {
+    rect->SetLocalScale(glm::vec3(1));
+    rect->SetPivot(glm::vec2(0.5f));
+    rect->SetAnchors(glm::vec2(0), glm::vec2(1));
+  }
   SwitchVisibility(false);
 }
 

@@ -103,6 +103,15 @@ std::vector<Ref<CanvasVisualBase>> ScreensManager::AllVisualsFromTop() const {
   return visuals;
 }
 
+CanvasVisualBase* ScreensManager::TopVisual(int sorting) const {
+  CanvasVisualBase* top = CurrentScreen.Value();
+  for (const auto& popup : _showedPopups)
+    if (popup && (sorting == -1 || popup->DefaultSortingIndex() == sorting) &&
+        (!top || popup->SortingOrder() > top->SortingOrder()))
+      top = popup;
+  return top;
+}
+
 // ---- Screens
 
 ScreenBase* ScreensManager::ShowScreen(ScreenBase* screen, std::shared_ptr<ScreenShowInfo> data) {
@@ -115,10 +124,12 @@ ScreenBase* ScreensManager::ShowScreen(ScreenBase* screen, std::shared_ptr<Scree
     return screen;
   }
   screen->CompleteHide();
-  if (data->VisualShownCallback) screen->OnShown.Add(data->VisualShownCallback);
   HideCurrentScreen({this,
                      [this, screen = Ref(screen), data] {
                        if (!screen) return;
+                       // Another one was faster while the old one left.
+                       if (CurrentScreen.Value()) return void(ShowScreen(screen, data));
+                       if (data->VisualShownCallback) screen->OnShown.Add(data->VisualShownCallback);
                        CurrentScreen.SetValue(screen);
                        FinishShowScreen(*screen, data);
                      }},
@@ -127,7 +138,10 @@ ScreenBase* ScreensManager::ShowScreen(ScreenBase* screen, std::shared_ptr<Scree
 }
 
 void ScreensManager::HideScreen(ScreenBase* screen, const Callback<>& callback, const ScreenBaseHideInfo& data) {
-  if (!screen || !screen->IsActive()) return callback();
+  if (!screen || !screen->IsActive()) {
+    if (screen && CurrentScreen.Value() == screen) CurrentScreen.SetValue(nullptr);
+    return callback();
+  }
   screen->OnHide.Add({this, [this, screen = Ref(screen), callback] {
                         if (CurrentScreen.Value() == screen.Get()) CurrentScreen.SetValue(nullptr);
                         callback();
@@ -206,7 +220,8 @@ void ScreensManager::CanvasVisualShow(CanvasVisualBase& visual) {
 }
 
 void ScreensManager::CanvasVisualHide(CanvasVisualBase& visual) {
-  visual.SetNestingIndex(-1);
+  // A screen that takes its own place is there again already.
+  if (!visual.IsActive() || visual.IsHiding()) visual.SetNestingIndex(-1);
   if (const auto* popup = dynamic_cast<PopupBase*>(&visual); popup && popup->ShouldChangeNesting()) {
     --_popupsNesting;
     NestingIndex.SetValue(NestingIndex.Value() - 1);

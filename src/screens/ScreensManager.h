@@ -93,6 +93,8 @@ class ScreensManager : public SingletonBehaviour<ScreensManager>, public ICanvas
   int ShowedPopupsCount() const { return int(_showedPopups.size()); }
   /// The stacked popups from the top down, then the current screen.
   std::vector<Ref<CanvasVisualBase>> AllVisualsFromTop() const;
+  /// The highest of the current screen and the popups of this sorting group; -1 for all groups.
+  CanvasVisualBase* TopVisual(int sorting = -1) const;
   /// Always a new one, hidden and ready.
   CanvasVisualBase& SetupTemplate(CanvasVisualBase& original);
 

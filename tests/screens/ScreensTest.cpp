@@ -34,6 +34,7 @@ REGISTER(Reporter)
   REGISTER(Name)
 TEST_VISUAL(FirstScreen, ScreenBase)
 TEST_VISUAL(SecondScreen, ScreenBase)
+TEST_VISUAL(SlowScreen, ScreenBase)
 TEST_VISUAL(LowPopup, PopupBase)
 TEST_VISUAL(OtherLowPopup, PopupBase)
 TEST_VISUAL(HighPopup, PopupBase)
@@ -52,6 +53,7 @@ class ScreensTest : public CoreTest {
     AddVisual("HighPopup", R"("defaultSortingIndex": 2, "isSkippable": false)");
     const std::string fades = R"(, "CanvasGroup": {}, "DynamicUiElementsSequence": {},
       "DynamicUiElement": { "animationsSettings": [{ "class": "Fade", "duration": 0.2 }] })";
+    AddVisual("SlowScreen", R"("showHideAnimation": "#SlowScreen")", fades);
     AddVisual("SlowPopup", R"("showHideAnimation": "#SlowPopup")", fades);
     AddVisual("TransitionPopup", R"("showHideAnimation": "#TransitionPopup", "shouldChangeNesting": false)", fades);
     AddVisual("UiBlocker", R"("shouldChangeNesting": false, "defaultSortingIndex": 9)");
@@ -104,6 +106,21 @@ TEST_F(ScreensTest, ComponentsFollowTheirScreenInOrder) {
   Screens().ShowScreen(Screens().GetScreen<FirstScreen>(), info);
   EXPECT_EQ(shown, 1) << "the current screen shows itself anew";
   EXPECT_EQ(Screens().GetCurrentScreen<FirstScreen>(), Screens().GetScreen<FirstScreen>());
+}
+
+TEST_F(ScreensTest, OfTwoScreensAskedForWhileOneLeavesTheLastStays) {
+  Screens().ShowScreen<SlowScreen>();
+  RunFrames(20);
+  auto info = std::make_shared<ScreenShowInfo>();
+  info->HideExistedScreenInfo = ScreenBaseHideInfo::Default();
+  Screens().ShowScreen<FirstScreen>(info);
+  RunFrames(3);
+  Screens().ShowScreen<SecondScreen>(info);
+  errors.clear();  // the one that leaves says that it was hidden already
+  RunFrames(30);
+  EXPECT_EQ(Screens().GetCurrentScreen<SecondScreen>(), Screens().GetScreen<SecondScreen>());
+  EXPECT_FALSE(Screens().GetScreen<FirstScreen>()->IsActive());
+  EXPECT_FALSE(Screens().GetScreen<SlowScreen>()->IsActive());
 }
 
 TEST_F(ScreensTest, PopupsStackWithinTheirGroups) {
