@@ -104,6 +104,23 @@ TEST_F(AnalyticsTest, ReportsOfOneFrameGoOutTogether) {
   EXPECT_EQ(sender.sent, (Words{"win 12", "chest 1", "win 2"}));
 }
 
+TEST_F(AnalyticsTest, AServiceThatFailsLosesOnlyWhatItGot) {
+  struct Broken : Object, IAnalyticsGlobalExt {
+    void FillGlobalParameters(AnalyticsParameters& parameters) override {
+      if (parameters.Find("bad")) throw std::runtime_error("no such service");
+      parameters.Set("good", true);
+    }
+  } broken;
+  AnalyticsManager& hub = AnalyticsManager::Instance();
+  hub.RegisterGlobalExt(broken);
+  Sent();
+  EXPECT_THROW(hub.SendEvent("one", {{"bad", true}}, AnalyticsType::CustomEvents), std::runtime_error);
+  hub.SendEvent("two", {}, AnalyticsType::CustomEvents);
+  hub.ForceSendAllEvents();
+  EXPECT_EQ(EventCollector::Last().front().parameters, (AnalyticsParameters{{"good", true}}));
+  EXPECT_EQ(Sent(), Words{"appmetrica two"});
+}
+
 TEST_F(AnalyticsTest, WhatIsSwitchedOffIsNotFelt) {
   const auto& main = Assets::Load<HapticId>("configs/haptics/Haptics");
   const auto& fight = Assets::Load<HapticId>("configs/haptics/Fight");

@@ -62,8 +62,13 @@ void AnalyticsManager::Initialize() {
 
   bool forceSend = false;
   for (AwaitSendData& data : std::exchange(Waiting(), {})) {
-    SendEvent(data.event, std::move(data.parameters), data.types);
     forceSend |= data.forceSend;
+    try {
+      SendEvent(data.event, std::move(data.parameters), data.types);
+    } catch (const std::exception& error) {
+      // The others must not be lost with it, nor the start of the game.
+      log::Error("The event \"{}\" is not sent: {}", data.event, error.what());
+    }
   }
   if (forceSend) ForceSendAllEvents();
 }

@@ -1,0 +1,47 @@
+#include "accounts/ui/PlayerIdAuthComponent.h"
+
+#include "accounts/AuthService.h"
+#include "engine/platform/Device.h"
+#include "engine/text/Sprite.h"
+#include "engine/ui/controls/Button.h"
+#include "ui/texts/TextUniversal.h"
+
+namespace game {
+
+REGISTER(PlayerIdAuthComponent)
+
+void PlayerIdAuthComponent::Create() {
+  _copyAnimation.Create();
+  ShowId("");
+}
+
+void PlayerIdAuthComponent::Show() {
+  AuthService::AddCreateListener({this, &PlayerIdAuthComponent::AuthCreated});
+  _copyButton->onClick.Add(this, &PlayerIdAuthComponent::OnCopyButtonClicked);
+  _copyAnimation.ForceHide();
+}
+void PlayerIdAuthComponent::Hide() {
+  _copyAnimation.Close();
+  if (!AuthService::RemoveCreateListener({this, &PlayerIdAuthComponent::AuthCreated}))
+    AuthService::Instance().PlayerId.OnValueChangedEvent -=
+        Callback<const std::string&>(this, &PlayerIdAuthComponent::ShowId);
+  _copyButton->onClick.Remove(this, &PlayerIdAuthComponent::OnCopyButtonClicked);
+}
+
+void PlayerIdAuthComponent::AuthCreated() {
+  auto& playerId = AuthService::Instance().PlayerId;
+  playerId.OnValueChangedEvent += Callback<const std::string&>(this, &PlayerIdAuthComponent::ShowId);
+  ShowId(playerId.Value());
+}
+
+void PlayerIdAuthComponent::ShowId(const std::string& id) {
+  _id = id;
+  _text->SetText(id.empty() ? _emptyTextFormat : _textFormat, id);
+}
+
+void PlayerIdAuthComponent::OnCopyButtonClicked() {
+  Device::SetClipboard(_id);
+  _copyAnimation.Show({this, &PlayerIdAuthComponent::HideCopy});
+}
+
+}  // namespace game
