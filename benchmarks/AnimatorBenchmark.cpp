@@ -16,7 +16,7 @@ void FramesOfAnimatedFigures(benchmark::State& state) {
   Scenes::Create("Arena");
   std::vector<Animator*> animators;
   for (int i = 0; i < state.range(0); ++i) {
-    SceneObject& figure = Instantiate(Assets::Load<SceneObject>("prefabs/figure/Figure"));
+    SceneObject& figure = Instantiate(Assets::Load<SceneObject>("Prefabs/figure/Figure"));
     animators.push_back(&figure.Add<Animator>());
     animators.back()->SetController(&Assets::Load<AnimatorController>("animations/figure/Fighter"));
     animators.back()->SetFloat("Speed", 0.7f);
@@ -35,7 +35,7 @@ void MakingAnAnimatedFigure(benchmark::State& state) {
   Assets::SetFolders({SOURCE_FOLDER "/assets"});
   Frame::Start(true);
   Scenes::Create("Arena");
-  SceneObject& figure = Instantiate(Assets::Load<SceneObject>("prefabs/figure/Figure"));
+  SceneObject& figure = Instantiate(Assets::Load<SceneObject>("Prefabs/figure/Figure"));
   figure.Add<Animator>().SetController(&Assets::Load<AnimatorController>("animations/figure/Fighter"));
   for (auto _ : state) {
     DestroyNow(Instantiate(figure));

@@ -27,7 +27,7 @@ std::vector<SceneObject*> Arena() {
   for (const float side : {-5.f, 5.f}) Wall({side, 3, 0}, {1, 8, 4});
   std::vector<SceneObject*> figures;
   for (int i = 0; i < kFigures; ++i) {
-    SceneObject& figure = Instantiate(Assets::Load<SceneObject>("prefabs/figure/Ragdoll"),
+    SceneObject& figure = Instantiate(Assets::Load<SceneObject>("Prefabs/figure/Ragdoll"),
                                       {float(i) * 1.1f - 4, 0.1f, 0}, FromAngles({0, i % 2 ? 58 : -58, 0}));
     const auto parts = figure.GetAllInTree<Collider>();
     for (Collider* a : parts)

@@ -17,7 +17,7 @@ class FightTest : public PhysicsTest {
 
   static SceneObject& Figure(const glm::vec3& position, float yaw = -58) {
     SceneObject& figure =
-        Instantiate(Assets::Load<SceneObject>("prefabs/figure/Ragdoll"), position, FromAngles({0, yaw, 0}));
+        Instantiate(Assets::Load<SceneObject>("Prefabs/figure/Ragdoll"), position, FromAngles({0, yaw, 0}));
     const auto parts = figure.GetAllInTree<Collider>();
     for (Collider* a : parts)
       for (Collider* b : parts)

@@ -13,7 +13,7 @@ namespace fs = std::filesystem;
 
 struct Entry {
   fs::path file;
-  std::string shown;  // "assets/prefabs/Crate.json"
+  std::string shown;  // "assets/Prefabs/Crate.json"
   std::unique_ptr<Object> object;
   Object* loading = nullptr;  // stands already, for files that refer to one another
 };

@@ -26,7 +26,7 @@ struct AssetError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-/// What the game shows, from the folders `assets` and `gallery`. Paths have no extension: "prefabs/Crate".
+/// What the game shows, from the folders `assets` and `gallery`. Paths have no extension: "Prefabs/Crate".
 class Assets {
  public:
   static void SetFolders(std::vector<std::filesystem::path> folders);
