@@ -86,6 +86,8 @@ Task<bool> AuthService::ProcessLogin(Ref<IAuthProvider> provider, bool withResul
   }
   // After a success a save would put this game over the one that the account keeps in the cloud.
   SwitchBlock(false, isSuccess);
+  // The game may be ended before the restart.
+  if (isSuccess && CorvanelSave::IsCreated()) CorvanelSave::Instance().ClearLocalSaveDate();
   AnalyticsManager::Instance().SendEvent(isSuccess ? "login_success" : "login_failed",
                                          {{"type", provider->AnalyticsName()}}, AnalyticsType::CustomEvents);
   if (withResult) co_await ShowResultPopup(isSuccess, provider);

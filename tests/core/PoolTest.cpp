@@ -1,3 +1,4 @@
+#include "core/config/GameContainer.h"
 #include "core/scene/PoolUtils.h"
 #include "core/scene/SystemObjectsPool.h"
 #include "tests/core/CoreTest.h"
@@ -49,6 +50,13 @@ TEST_F(PoolTest, ACopyIsParkedAndHandedOutAgain) {
   EXPECT_EQ(first.LocalRotation(), glm::quat(1, 0, 0, 0));
   EXPECT_EQ(first.LocalScale(), glm::vec3(2));
   EXPECT_NE(&PoolUtils::GetFromPool(spark, &other), &first) << "returned twice, it must not have two holders";
+}
+
+TEST_F(PoolTest, WithoutARootCopiesStandWhereTheGameWantsThem) {
+  EXPECT_EQ(PoolUtils::GetFromPool(spark).Owner().Parent(), nullptr);
+  GameContainer::Instance().SetDefaultSpawnObjectsRoot(&root.GetTransform());
+  errors.clear();  // it has no template here
+  EXPECT_EQ(PoolUtils::GetFromPool(spark).Owner().Parent(), &root);
 }
 
 TEST_F(PoolTest, TheOldestIdleCopyComesFirstAndEndedOnesNever) {

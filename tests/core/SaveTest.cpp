@@ -170,6 +170,36 @@ TEST_F(SaveTest, ACopyInTheCloudWinsWhenItIsNewer) {
   }
 }
 
+TEST_F(SaveTest, ACopyInTheCloudThatCannotBeReadIsNotReplacedByANewGame) {
+  SignIn("friend");
+  Load();
+  Wallet().Coins = 200;
+  const auto saveAll = [] {
+    const Task<> saved = CorvanelSave::Instance().SaveAllAsync(SaveType::All);
+    RunFrames(5);
+    ASSERT_TRUE(saved.IsDone());
+  };
+  saveAll();
+  const std::filesystem::path obstacle =
+      Folders::Services() / "cloud" / CloudServices::Instance().Player()->id / "obstacle.value";
+  std::filesystem::create_directory(obstacle);
+  SaveUtils::RemoveFiles(SaveUtils::FileExt);  // as on another device
+  const auto start = [] {
+    Restart();
+    const Task<> signedIn = AuthService::Instance().LoadingAwait();
+    RunFrames(5);
+    Load();
+  };
+  start();
+  EXPECT_EQ(Wallet().Coins, 100);
+  saveAll();
+  EXPECT_FALSE(errors.empty());
+  errors.clear();
+  std::filesystem::remove(obstacle);
+  start();
+  EXPECT_EQ(Wallet().Coins, 200);
+}
+
 TEST_F(SaveTest, AFailedDeletionGivesEverythingBack) {
   Load();
   Wallet().Coins = 9;

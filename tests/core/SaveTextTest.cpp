@@ -15,7 +15,7 @@ struct Point {
 };
 
 struct Saved {
-  VALUE(Saved, Count, Big, Speed, Exact, IsOpen, Name, Feeling, Home, Visits, Levels)
+  VALUE(Saved, Count, Big, Speed, Exact, IsOpen, Name, Feeling, Home, Visits, Levels, Notes)
   int32_t Count = 7;
   int64_t Big = 0;
   float Speed = 5;
@@ -26,6 +26,7 @@ struct Saved {
   Point Home;
   std::vector<int32_t> Visits;
   std::map<Mood, float> Levels;
+  std::map<std::string, std::string> Notes;
 };
 
 std::vector<const FieldInfo*> Fields() {
@@ -51,7 +52,7 @@ TEST(SaveTextTest, WritesTheStoredForm) {
   const std::string text = SaveText::Write(Fields(), &saved);
   EXPECT_EQ(text,
             R"({"Count":7,"Big":9007199254740993,"Speed":1E+20,"Exact":0.1,"IsOpen":true,"Name":"a\"ö\n","Feeling":5,)"
-            R"("Home":{"x":1.0,"y":2.0},"Visits":[1,-2],"Levels":{"Calm":0.25}})");
+            R"("Home":{"x":1.0,"y":2.0},"Visits":[1,-2],"Levels":{"Calm":0.25},"Notes":{}})");
   const Saved back = Read(text);
   EXPECT_EQ(back.Big, saved.Big);
   EXPECT_EQ(back.Speed, saved.Speed);
@@ -70,6 +71,14 @@ TEST(SaveTextTest, WhatDoesNotFitLeavesTheFieldAsItWas) {
   EXPECT_FALSE(saved.IsOpen);
   EXPECT_EQ(saved.Exact, 2.5);
   EXPECT_EQ(saved.Name, "2025-03-01T18:22:05") << "a text that looks like a date stays a text";
+}
+
+TEST(SaveTextTest, ReadsNamesOfAnEnumerationAndTextsThatAreNone) {
+  const Saved saved = Read(R"({"Feeling":"Calm","Levels":{"Angry":2,"1":3},"Notes":{"reward":null,"skin":"red"}})");
+  EXPECT_EQ(saved.Feeling, Mood::Calm);
+  EXPECT_EQ(saved.Levels, (std::map<Mood, float>{{Mood::Calm, 3}, {Mood::Angry, 2}}));
+  EXPECT_EQ(saved.Notes, (std::map<std::string, std::string>{{"reward", ""}, {"skin", "red"}}));
+  EXPECT_EQ(Read(R"({"Feeling":"Bored"})").Feeling, Mood::Angry) << "an unknown name changes nothing";
 }
 
 TEST(SaveTextTest, RefusesWhatIsNoObject) {

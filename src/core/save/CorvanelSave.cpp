@@ -49,6 +49,7 @@ Task<> CorvanelSave::InitializeProxies() {
   });
   _localDate = co_await SaveUtils::LoadSaveDate(*local, *own);
   const DateTime cloudDate = co_await SaveUtils::LoadSaveDate(*cloud, *own);
+  _isCloudUnknown = cloud->HasLoadFailed() && _localDate == DateTime::Minimum();
   _loadProxy = (_localDate - cloudDate).TotalSeconds() >= -kCloudLead ? static_cast<ISaveProxy*>(local.get())
                                                                       : static_cast<ISaveProxy*>(cloud.get());
   _allSaveProxies.clear();
@@ -99,8 +100,11 @@ CorvanelSaveData* CorvanelSave::GetSaveInfoByType(const ClassInfo* type) const {
 void CorvanelSave::SaveAll(SaveType saveType) {
   if (!IsSaveAvailable.Result()) return ReleaseWaiting();
   OnStartSavingEvent();
-  if (OwnCorvanelSaveData* own = OwnSaveData()) own->SaveDate = CommonDateManager::Instance().Now();
-  Write(_infos, saveType);
+  // What a fresh installation or another account left here must not replace a game that only could not be read. Without
+  // a date it does not: the next start loads from the cloud.
+  if (OwnCorvanelSaveData* own = OwnSaveData(); own && !_isCloudUnknown)
+    own->SaveDate = CommonDateManager::Instance().Now();
+  Write(_infos, _isCloudUnknown ? SaveType(int32_t(saveType) & int32_t(SaveType::FileSystem)) : saveType);
 }
 
 Task<> CorvanelSave::SaveAllAsync(SaveType saveType) {

@@ -65,6 +65,7 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   std::vector<std::unique_ptr<ISaveProxy>> _allSaveProxies;
   ISaveProxy* _loadProxy = nullptr;
   DateTime _localDate;
+  bool _isCloudUnknown = false;  // and this device has nothing to compare it with
   std::optional<Signal> _saveTask;
   bool _isMigrationLaunch = false;
 

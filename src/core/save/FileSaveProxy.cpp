@@ -49,6 +49,7 @@ Task<std::string> FileSaveProxy::Load(const CorvanelSaveInfo& info) {
     co_return LoadImpl(info.FilePath);
   } catch (const std::exception& error) {
     log::Error("{}Save FileSaveProxy failed {}", SaveUtils::Tag, error.what());
+    SaveUtils::KeepDamaged(info.FilePath, error.what());
   }
   co_return "";
 }

@@ -145,7 +145,15 @@ std::optional<double> NumberIn(const Json& json) {
   return engine::ToNumber<double>(json.get_ref<const std::string&>());
 }
 
+bool ReadEntry(const Type& type, void* to, std::string_view name) {
+  for (const EnumEntry& entry : type.entries())
+    if (entry.name == name) return type.setInteger(to, entry.value);
+  return false;
+}
+
 bool ReadInteger(const Type& type, void* to, const Json& json) {
+  if (type.kind == Kind::Enum && json.is_string() && ReadEntry(type, to, json.get_ref<const std::string&>()))
+    return true;
   if (json.is_number_unsigned() && json.get<uint64_t>() > uint64_t(INT64_MAX)) return false;
   if (json.is_number_integer()) return type.setInteger(to, json.get<int64_t>());
   const auto number = NumberIn(json);
@@ -184,19 +192,20 @@ bool ReadMap(const Type& type, void* to, const Json& json) {
   if (!json.is_object()) return false;
   type.clear(to);
   for (const auto& [name, value] : json.items()) {
-    const auto place = [&](const void* key) { return ReadValue(*type.element, type.add(to, key), value); };
+    const auto place = [&](const void* key) {
+      void* element = type.add(to, key);
+      return value.is_null() || ReadValue(*type.element, element, value);
+    };
     if (type.key->kind == Kind::Text) {
       if (!place(&name)) return false;
       continue;
     }
     alignas(16) std::array<char, 32> key{};
     if (type.key->size > key.size()) return false;
-    bool known = type.key->kind == Kind::Parsed && type.key->parse(key.data(), name);
-    if (type.key->kind == Kind::Enum)
-      for (const EnumEntry& entry : type.key->entries())
-        if (entry.name == name) known = type.key->setInteger(key.data(), entry.value);
-    if (!known && type.key->setInteger) known = ReadInteger(*type.key, key.data(), Json(name));
-    if (!known || !place(key.data())) return false;
+    const bool isKnown = type.key->kind == Kind::Parsed
+                             ? type.key->parse(key.data(), name)
+                             : type.key->setInteger && ReadInteger(*type.key, key.data(), Json(name));
+    if (!isKnown || !place(key.data())) return false;
   }
   return true;
 }

@@ -109,6 +109,7 @@ void SaveUtils::KeepDamaged(const std::filesystem::path& file, std::string_view 
   const std::filesystem::path kept = file.string() + ".damaged";
   std::error_code error;
   std::filesystem::copy_file(file, kept, std::filesystem::copy_options::overwrite_existing, error);
+  if (error) std::filesystem::rename(file, kept, error);  // a copy needs the right to read
   log::Warning("{} cannot be read: {}. The game starts this part anew{}", file.string(), reason,
                error ? "" : " and keeps the file as " + kept.filename().string());
 }

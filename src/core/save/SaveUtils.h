@@ -28,7 +28,7 @@ struct SaveUtils {
   static void RemoveFiles(std::string_view ext);
   /// All that this device keeps of the game, preferences included.
   static void RemoveCorvanelFiles();
-  /// Copies a file that cannot be read, since the next save replaces it, and says so in the log.
+  /// Puts a file that cannot be read beside, since the next save replaces it, and says so in the log.
   static void KeepDamaged(const std::filesystem::path& file, std::string_view reason);
 };
 

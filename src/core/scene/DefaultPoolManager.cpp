@@ -1,3 +1,4 @@
+#include "core/config/GameContainer.h"
 #include "core/scene/PoolUtils.h"
 
 namespace game {
@@ -19,7 +20,9 @@ SceneObject& DefaultPoolManager::GetFromPool(SceneObject& original, const glm::v
   return GetContainer(original).GetObject(position, rotation, spawnRoot);
 }
 
-// No level, no root: the copy stands in the active scene.
-SceneObject* PoolUtils::DefaultSpawnRoot() { return nullptr; }
+SceneObject* PoolUtils::DefaultSpawnRoot() {
+  const Transform* root = GameContainer::IsCreated() ? GameContainer::Instance().DefaultSpawnObjectsRoot() : nullptr;
+  return root ? &root->Owner() : nullptr;
+}
 
 }  // namespace game

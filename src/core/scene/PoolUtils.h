@@ -24,7 +24,7 @@ struct PoolPreloadInfo {
 ///   ...
 ///   PoolUtils::ReturnObject(bullet);
 struct PoolUtils {
-  /// Where nothing is said, below the default spawn root.
+  /// Where nothing is said, below the default spawn root; without a level, in the active scene.
   template <class T>
   static T& GetFromPool(T& original, const glm::vec3& position = glm::vec3(0),
                         const glm::quat& rotation = glm::quat(1, 0, 0, 0)) {

@@ -43,6 +43,12 @@ void WriteAndFlush(const std::filesystem::path& path, std::string_view content) 
 }  // namespace
 
 void SafeFile::Write(const std::filesystem::path& file, std::string_view content) {
+  // Flushing takes milliseconds, and most files of a saved game are as they were.
+  try {
+    if (Read(file) == content) return;
+  } catch (const std::system_error&) {
+    // what cannot be read is replaced
+  }
   std::filesystem::path fresh = file;
   fresh += ".tmp";
   try {

@@ -7,7 +7,7 @@ namespace engine {
 class SafeFile {
  public:
   /// Readable by the player only. Writes a neighbour (".tmp" added to the name), flushes it and renames it. Throws a
-  /// std::system_error and leaves the old file as it was.
+  /// std::system_error and leaves the old file as it was. A file that holds this already is not touched.
   static void Write(const std::filesystem::path& file, std::string_view content);
   /// None when there is no such file; throws a std::system_error when it cannot be read.
   static std::optional<std::string> Read(const std::filesystem::path& file);

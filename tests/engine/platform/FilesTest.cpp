@@ -42,6 +42,16 @@ TEST_F(FilesTest, FullDiskLeavesTheOldFile) {
   EXPECT_EQ(fs::status(file).permissions(), fs::perms::owner_read | fs::perms::owner_write);
 }
 
+TEST_F(FilesTest, WhatHasNotChangedIsNotWrittenAgain) {
+  const fs::path file = folder / "save";
+  SafeFile::Write(file, "old");
+  fs::last_write_time(file, {});
+  SafeFile::Write(file, "old");
+  EXPECT_EQ(fs::last_write_time(file), fs::file_time_type());
+  SafeFile::Write(file, "new");
+  EXPECT_EQ(SafeFile::Read(file), "new");
+}
+
 TEST_F(FilesTest, PreferencesKeepTheirTypes) {
   Preferences written("test");
   written.SetInt("level", -7);
