@@ -80,24 +80,28 @@ TEST_F(LoadingTest, ALauncherRunsOneStepAtATime) {
     Step(std::string itsName, std::vector<std::string>& itsNotes) : name(std::move(itsName)), notes(itsNotes) {}
     Task<> ProcessRoutine() override {
       notes.push_back("begin " + name);
+      if (then) then();
       co_await Frames(2);
       notes.push_back("end " + name);
     }
     std::string name;
     std::vector<std::string>& notes;
+    std::function<void()> then;
   };
   std::vector<std::string> notes;
-  Step a("a", notes), b("b", notes), c("c", notes);
+  Step a("a", notes), b("b", notes), c("c", notes), d("d", notes);
   DefaultSequentialLauncher launcher("test");
   launcher.Add(a);
   launcher.Add(b);
   RunFrames(3);
   EXPECT_TRUE(notes.empty());
+  a.then = [&] { launcher.Add(d); };
   launcher.CanLaunch.SetValue(true);
   launcher.Add(c, 0);
   EXPECT_TRUE(launcher.Contains(a));
-  RunFrames(12);
-  EXPECT_EQ(notes, (std::vector<std::string>{"begin a", "end a", "begin c", "end c", "begin b", "end b"}));
+  RunFrames(16);
+  EXPECT_EQ(notes,
+            (std::vector<std::string>{"begin a", "end a", "begin c", "end c", "begin b", "end b", "begin d", "end d"}));
   EXPECT_FALSE(launcher.Contains(a));
 }
 

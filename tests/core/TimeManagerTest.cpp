@@ -7,8 +7,14 @@ using namespace game;
 
 namespace {
 
+struct GameAssets {
+  GameAssets() { Assets::SetFolders({SOURCE_FOLDER "/assets"}); }
+  ~GameAssets() { Assets::SetFolders({}); }
+};
+
 class TimeManagerTest : public CoreTest {
  protected:
+  const GameAssets assets;
   TimeManager& time = TimeManager::Instance();
 };
 
@@ -80,9 +86,23 @@ TEST_F(TimeManagerTest, APhysicsStepKeepsItsLengthInRealTime) {
   EXPECT_FLOAT_EQ(Time::PhysicsStep(), normal) << "a restart in slow motion leaves nothing behind";
 }
 
+class ChosenStepTest : public ContentTest {
+ protected:
+  ~ChosenStepTest() override { RestartManagers(); }
+};
+
+TEST_F(ChosenStepTest, AGameMayKeepItsPhysicsStepInSlowMotion) {
+  Write("Prefabs/GameContainer.json",
+        R"({ "name": "GameContainer", "GameContainer": { "shouldChangeFixedDeltaTimeInTimeManager": false } })");
+  const float normal = Time::PhysicsStep();
+  TimeManager::Instance().SetTimeScale(0.05f, "aim");
+  EXPECT_EQ(Time::PhysicsStep(), normal);
+}
+
 class FrozenBodyTest : public PhysicsTest {
  protected:
-  ~FrozenBodyTest() override { TimeManager::Instance().DestroyInstance(); }
+  ~FrozenBodyTest() override { RestartManagers(); }
+  const GameAssets assets;
 };
 
 TEST_F(FrozenBodyTest, ABodyGoesOnAsItWasAfterAPause) {

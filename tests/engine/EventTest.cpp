@@ -55,6 +55,18 @@ TEST(EventTest, ChangesDuringARaise) {
   }
 }
 
+TEST(EventTest, ListenersGoWithTheirOwners) {
+  std::string calls;
+  game::ActionsContainer<int> container;
+  for (int i = 0; i < 3; ++i) {
+    Listener passing('p', calls);
+    container += Callback<>(&passing, &Listener::Call);
+  }
+  EXPECT_EQ(container.Count(), 1u);
+  container.Invoke(1);
+  EXPECT_EQ(calls, "");
+}
+
 TEST(EventTest, AListenerMayEndTheEvent) {
   std::string calls;
   Listener a('a', calls), b('b', calls);

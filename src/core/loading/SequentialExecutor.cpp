@@ -46,7 +46,9 @@ void DefaultSequentialLauncher::Break(bool isCompletely) {
 }
 
 void DefaultSequentialLauncher::TryLaunch() {
-  if (CanLaunch.Value() && !_currentRoutine && !_queue.empty()) _currentRoutine = LaunchRoutine();
+  // A step that adds another one in its first part does so before there is a routine to see.
+  const bool isRunning = _currentRoutine || CurrentSequential.Value();
+  if (CanLaunch.Value() && !isRunning && !_queue.empty()) _currentRoutine = LaunchRoutine();
 }
 
 Task<> DefaultSequentialLauncher::LaunchRoutine() {

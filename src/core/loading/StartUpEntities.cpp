@@ -52,6 +52,7 @@ Task<> VelorConsentFlowInitializeEntity::Load() {
 
 Task<> CommonStartGameInitializeEntity::Load() {
   if (const CommonGameConfig* config = GameManager::Instance().GameSetupConfig()) {
+    Input::SetMultitouch(config->MultiTouchEnabled);
     App::SetTargetFrameRate(config->TargetFrameRate);
     App::SetVerticalSync(config->vSyncCount);
   }

@@ -17,6 +17,7 @@ class ActionsContainer {
 
   /// -1 appends; any other index puts the action first.
   void Add(const Action& action, int index = -1) {
+    if (_invokeIndex < 0) DropEnded();
     _actions.insert(index == -1 ? _actions.end() : _actions.begin(), action);
   }
   void Remove(const Action& action) {
@@ -27,9 +28,7 @@ class ActionsContainer {
   }
 
   /// For listeners that do not care about the value. Each may stand in the list only once.
-  void AddNoArgs(const Callback<>& callback, int index = -1)
-    requires(sizeof...(A) > 0)
-  {
+  void AddNoArgs(const Callback<>& callback, int index = -1) requires(sizeof...(A) > 0) {
     for (const auto& [known, wrapper] : _noArguments)
       if (known == callback) throw std::invalid_argument("the callback stands in the event already");
     Action wrapper = callback.Owner() ? Action(callback.Owner(), [callback](A...) { callback(); })
@@ -37,9 +36,7 @@ class ActionsContainer {
     _noArguments.emplace_back(callback, wrapper);
     Add(wrapper, index);
   }
-  void RemoveNoArgs(const Callback<>& callback)
-    requires(sizeof...(A) > 0)
-  {
+  void RemoveNoArgs(const Callback<>& callback) requires(sizeof...(A) > 0) {
     const auto found =
         std::find_if(_noArguments.begin(), _noArguments.end(), [&](const auto& one) { return one.first == callback; });
     if (found == _noArguments.end()) return;
@@ -50,14 +47,10 @@ class ActionsContainer {
 
   ActionsContainer& operator+=(const Action& action) { return Add(action), *this; }
   ActionsContainer& operator-=(const Action& action) { return Remove(action), *this; }
-  ActionsContainer& operator+=(const Callback<>& callback)
-    requires(sizeof...(A) > 0)
-  {
+  ActionsContainer& operator+=(const Callback<>& callback) requires(sizeof...(A) > 0) {
     return AddNoArgs(callback), *this;
   }
-  ActionsContainer& operator-=(const Callback<>& callback)
-    requires(sizeof...(A) > 0)
-  {
+  ActionsContainer& operator-=(const Callback<>& callback) requires(sizeof...(A) > 0) {
     return RemoveNoArgs(callback), *this;
   }
 
@@ -81,6 +74,12 @@ class ActionsContainer {
   }
 
  private:
+  /// Listeners go with their owners; a value that outlives many screens must not keep a trace of each.
+  void DropEnded() {
+    std::erase_if(_actions, [](const Action& action) { return !action; });
+    std::erase_if(_noArguments, [](const auto& one) { return !one.first; });
+  }
+
   std::vector<std::pair<Callback<>, Action>> _noArguments;
   std::vector<Action> _actions;
   std::ptrdiff_t _invokeIndex = -1;

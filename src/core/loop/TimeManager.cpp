@@ -1,10 +1,12 @@
 #include "core/loop/TimeManager.h"
 
+#include "core/config/GameContainer.h"
 #include "core/utils/MathUtils.h"
 
 namespace game {
 
 void TimeManager::Initialize() {
+  _shouldChangeFixedDelta = GameContainer::Instance().ShouldChangeFixedDeltaTimeInTimeManager();
   _timeScale.SetValue(DefaultKey, DefaultTimeScale);
   _timeScale.OnValueRefreshed.Add(this, &TimeManager::Refresh);
   Refresh();
