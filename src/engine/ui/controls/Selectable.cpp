@@ -22,6 +22,11 @@ std::optional<glm::vec2> PlaceOnScreen(const Selectable& selectable) {
   return canvas->WorldToScreen(rect->PointToWorld({rect->LocalRect().Center(), 0}));
 }
 
+bool IsHitAt(const Selectable& selectable, const glm::vec2& place) {
+  const SceneObject* hit = EventSystem::Raycast(place).object;
+  return hit && hit->IsBelow(selectable.Owner());
+}
+
 /// The lowest rating that the player could touch, too: what a popup covers is out of reach for the keys as well.
 template <class F>
 Selectable* FindBest(const Selectable* but, F&& rate) {
@@ -38,10 +43,8 @@ Selectable* FindBest(const Selectable* but, F&& rate) {
     if (const std::optional<float> rating = rate(*place)) candidates.push_back({*rating, one, *place});
   }
   std::sort(candidates.begin(), candidates.end(), [](const auto& a, const auto& b) { return a.rating < b.rating; });
-  for (const Candidate& one : candidates) {
-    const SceneObject* hit = EventSystem::Raycast(one.place).object;
-    if (hit && hit->IsBelow(one.selectable->Owner())) return one.selectable;
-  }
+  for (const Candidate& one : candidates)
+    if (IsHitAt(*one.selectable, one.place)) return one.selectable;
   return nullptr;
 }
 
@@ -66,6 +69,11 @@ void Selectable::ShowState() {
   const State state = GetState();
   _look->SetGray(state == State::Disabled ? 1.f : 0.f);
   _look->SetFlash(state == State::Selected ? 0.25f : state == State::Highlighted ? 0.08f : 0.f);
+}
+
+bool Selectable::IsWithinReach() const {
+  const std::optional<glm::vec2> place = PlaceOnScreen(*this);
+  return place && IsHitAt(*this, *place);
 }
 
 Selectable* Selectable::FindNext(const glm::vec2& direction) const {

@@ -27,6 +27,8 @@ class Selectable : public Component,
   enum class State : uint8_t { Normal, Highlighted, Pressed, Selected, Disabled };
   State GetState() const;
 
+  /// The player could touch it now: its canvas is shown, and nothing lies over its middle.
+  bool IsWithinReach() const;
   /// The nearest one in a direction of the screen that the player could also touch; none when there is none.
   Selectable* FindNext(const glm::vec2& direction) const;
   /// Where the keys begin: the uppermost one.

@@ -3,6 +3,7 @@
 #include "engine/maths/Rect.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/controls/Selectable.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/layout/Layout.h"
 
@@ -17,8 +18,8 @@ const RectTransform* FindSelected() {
   const EventSystem* system = EventSystem::Current();
   const SceneObject* selected = system && system->ShowsSelection() ? system->Selected() : nullptr;
   if (!selected || !selected->IsActive()) return nullptr;
-  const Canvas* canvas = Canvas::Of(*selected);
-  return canvas && canvas->IsShown() ? RectOf(*selected) : nullptr;
+  const Selectable* control = selected->Get<Selectable>();
+  return control && control->IsWithinReach() ? RectOf(*selected) : nullptr;
 }
 
 }  // namespace

@@ -257,6 +257,14 @@ bool InputModule::SendUpdateSelected() {
   return event.isUsed;
 }
 
+// A popup may have covered it meanwhile, or its own one may be gone.
+SceneObject* InputModule::SelectedWithinReach() const {
+  SceneObject* selected = System().Selected();
+  const Selectable* control = selected ? selected->Get<Selectable>() : nullptr;
+  if (control && !control->IsWithinReach()) System().Select(nullptr);
+  return System().Selected();
+}
+
 bool InputModule::SendMove() {
   const auto read = [](const std::string& axis) {
     const float value = Input::RawAxis(axis);
@@ -280,7 +288,7 @@ bool InputModule::SendMove() {
     return false;
   }
   System().ShowSelection(true);
-  if (!System().Selected()) {
+  if (!SelectedWithinReach()) {
     if (Selectable* first = Selectable::FindFirst()) System().Select(&first->Owner());
     event.isUsed = true;
   }
@@ -293,9 +301,10 @@ bool InputModule::SendMove() {
 
 bool InputModule::SendSubmit() {
   SelectionEvent event;
-  if (!System().Selected()) return false;
-  if (Input::IsButtonDown(_submitButton)) Deliver(System().Selected(), &ISubmitHandler::OnSubmit, event);
-  if (Input::IsButtonDown(_cancelButton)) Deliver(System().Selected(), &ICancelHandler::OnCancel, event);
+  const bool isSubmitted = Input::IsButtonDown(_submitButton), isCancelled = Input::IsButtonDown(_cancelButton);
+  if ((!isSubmitted && !isCancelled) || !SelectedWithinReach()) return false;
+  if (isSubmitted) Deliver(System().Selected(), &ISubmitHandler::OnSubmit, event);
+  if (isCancelled) Deliver(System().Selected(), &ICancelHandler::OnCancel, event);
   return event.isUsed;
 }
 

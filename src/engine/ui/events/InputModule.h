@@ -46,6 +46,8 @@ class InputModule : public Component {
  private:
   void ProcessTouches(bool& any);
   void ProcessMouse();
+  /// What the keys act on.
+  SceneObject* SelectedWithinReach() const;
   bool SendMove();
   bool SendSubmit();
   bool SendUpdateSelected();
