@@ -52,6 +52,7 @@ void Sound3dSfxSource::OnDisabled() {
 void Sound3dSfxSource::Release() {
   if (!_source) return;
   AudioSystemSource& source = *std::exchange(_source, nullptr);
+  if (source.Unit() != _playedUnit) return;  // it plays for somebody else
   AudioSystemManager::Instance().Stop(&source);
   source.Volumes.RemoveValue(_key);
 }

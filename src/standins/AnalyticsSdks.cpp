@@ -1,6 +1,7 @@
 #include "standins/AnalyticsSdks.h"
 
 #include "core/utils/TextFormat.h"
+#include "engine/objects/Method.h"
 #include "standins/EventCollector.h"
 
 namespace game {
@@ -14,6 +15,7 @@ constexpr const char* kFirebase = "firebase";
 constexpr const char* kAppsFlyer = "appsflyer";
 bool isCollecting = false;
 FirebaseSdk::Consent given;
+Ref<SceneObject> conversionReceiver;
 
 }  // namespace
 
@@ -41,7 +43,7 @@ void AppMetricaSdk::SendEventsBuffer() {
 
 Task<FirebaseSdk::Status> FirebaseSdk::CheckDependencies() {
   co_await Frames(3);
-  co_return Status::Available;
+  co_return Dependencies;
 }
 bool FirebaseSdk::SetConsent(const Consent& consent) {
   if (RefusesConsent) return false;
@@ -66,13 +68,18 @@ Event<const AppsFlyerSdk::DeepLinkResult&>& AppsFlyerSdk::OnDeepLinkReceived() {
 void AppsFlyerSdk::SetIsDebug(bool isDebug) {
   if (isDebug) log::Info("The attribution service tells what it does");
 }
-void AppsFlyerSdk::InitSdk(const std::string& devKey, const std::string&) {
+void AppsFlyerSdk::InitSdk(const std::string& devKey, const std::string&, SceneObject* receiver) {
+  conversionReceiver = receiver;
   if (devKey.empty()) log::Warning("The attribution service has no key");
 }
 void AppsFlyerSdk::SetCustomerUserId(const std::string& id) {
   EventCollector::Send(kAppsFlyer, "customer_user_id", {{"id", id}});
 }
-void AppsFlyerSdk::StartSdk() { EventCollector::Send(kAppsFlyer, "start", {}); }
+Task<> AppsFlyerSdk::StartSdk() {
+  EventCollector::Send(kAppsFlyer, "start", {});
+  co_await Frames(3);
+  if (conversionReceiver) CallMethod(*conversionReceiver, "onConversionDataSuccess", R"({"af_status": "Organic"})");
+}
 void AppsFlyerSdk::SendEvent(const std::string& name, const AnalyticsParameters& parameters) {
   EventCollector::Send(kAppsFlyer, name, parameters);
 }

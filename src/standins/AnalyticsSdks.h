@@ -39,6 +39,7 @@ class AppMetricaSdk : public Component {
 struct FirebaseSdk {
   enum class Status : int32_t { Available = 0, UnavailableOther = 1 };
   static Task<Status> CheckDependencies();
+  static inline Status Dependencies = Status::Available;  // what the check finds
   struct Consent {
     bool analyticsStorage = false, adStorage = false, adUserData = false, adPersonalization = false;
     bool operator==(const Consent&) const = default;
@@ -51,6 +52,8 @@ struct FirebaseSdk {
   static void LogEvent(const std::string& name, const AnalyticsParameters& parameters = {});
 };
 
+ENUM(FirebaseSdk::Status, Available, UnavailableOther)
+
 /// Stands in for the attribution SDK.
 struct AppsFlyerSdk {
   struct DeepLinkResult {
@@ -59,9 +62,10 @@ struct AppsFlyerSdk {
   };
   static Event<const DeepLinkResult&>& OnDeepLinkReceived();
   static void SetIsDebug(bool isDebug);
-  static void InitSdk(const std::string& devKey, const std::string& appId);
+  /// What it finds out about this installation goes by name to the methods of the receiver, as JSON.
+  static void InitSdk(const std::string& devKey, const std::string& appId, SceneObject* receiver);
   static void SetCustomerUserId(const std::string& id);
-  static void StartSdk();
+  static Task<> StartSdk();
   static void SendEvent(const std::string& name, const AnalyticsParameters& parameters);
   static void LogAdRevenue(const std::string& network, const std::string& currency, double revenue,
                            const AnalyticsParameters& extra);

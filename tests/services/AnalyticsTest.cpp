@@ -1,11 +1,14 @@
 #include "services/analytics/AnalyticsManager.h"
 
 #include "core/config/GameConfigsProvider.h"
+#include "core/save/CorvanelSave.h"
+#include "engine/platform/SafeFile.h"
 #include "services/analytics/BatchedAnalyticsSender.h"
 #include "services/analytics/EditorAnalyticsImplementation.h"
 #include "services/providers/AppsflyerProvider.h"
 #include "services/providers/FirebaseProvider.h"
 #include "settings/haptics/HapticManager.h"
+#include "standins/AnalyticsSdks.h"
 #include "standins/EventCollector.h"
 #include "tests/core/CoreTest.h"
 
@@ -24,6 +27,7 @@ class AnalyticsTest : public CoreTest {
     Restart();
     Frame::Clear();
     Assets::SetFolders({});
+    FirebaseSdk::Dependencies = FirebaseSdk::Status::Available;
   }
 
   /// "service event" for each since the last call.
@@ -57,6 +61,7 @@ TEST_F(AnalyticsTest, EventsThatCameBeforeTheHubGoFirst) {
 
 TEST_F(AnalyticsTest, EachServiceGetsWhatItHasUseFor) {
   AnalyticsManager& hub = AnalyticsManager::Instance();
+  FirebaseSdk::Dependencies = FirebaseSdk::Status::UnavailableOther;
   Sent();
   hub.SendEvent("custom", {}, AnalyticsType::CustomEvents);
   hub.SendPurchase({}, AnalyticsType::All);
@@ -65,7 +70,8 @@ TEST_F(AnalyticsTest, EachServiceGetsWhatItHasUseFor) {
   hub.ForceSendAllEvents();
   EXPECT_EQ(Sent(), (Words{"appmetrica custom", "appmetrica revenue", "appmetrica payment_succeed"}));
   RunFrames(5);
-  EXPECT_EQ(Sent(), (Words{"firebase payment_succeed", "firebase purchase"}));
+  EXPECT_EQ(Sent(), (Words{"firebase payment_succeed", "firebase purchase"})) << "also when its check has failed";
+  EXPECT_EQ(std::exchange(errors, {}), Words{"Could not resolve all Firebase dependencies: UnavailableOther"});
 }
 
 TEST_F(AnalyticsTest, GlobalParametersAreInEveryEventOnce) {
@@ -76,6 +82,9 @@ TEST_F(AnalyticsTest, GlobalParametersAreInEveryEventOnce) {
   hub.SendEvent("a", {{"payer", std::string("no")}, {"count", int64_t(5)}, {"level", 3}}, AnalyticsType::Firebase);
   EXPECT_EQ(EventCollector::Last().front().parameters,
             (AnalyticsParameters{{"payer", std::string("True")}, {"count", int64_t(5)}, {"level", std::string("3")}}));
+  AnalyticsParameters own;
+  hub.SendEvent("mine", own, AnalyticsType::Firebase);
+  EXPECT_TRUE(own.Find("payer")) << "who sends an event can see what it told";
   hub.UnRegisterGlobalExt(extension);
   hub.SendEvent("b", {}, AnalyticsType::Firebase);
   EXPECT_TRUE(EventCollector::Last().front().parameters.IsEmpty());
@@ -119,6 +128,36 @@ TEST_F(AnalyticsTest, AServiceThatFailsLosesOnlyWhatItGot) {
   hub.ForceSendAllEvents();
   EXPECT_EQ(EventCollector::Last().front().parameters, (AnalyticsParameters{{"good", true}}));
   EXPECT_EQ(Sent(), Words{"appmetrica two"});
+}
+
+TEST_F(AnalyticsTest, TheGameLearnsWhereItsPlayerComesFrom) {
+  std::string status;
+  AppsflyerProvider::OnConversionDataFetch().Add(&owner, [&](const AnalyticsParameters& data) {
+    if (const auto* found = data.Find("af_status")) status = ValueText(*found);
+  });
+  AppsFlyerSdk::InitSdk("key", "", &Add("Receiver").Add<AppsFlyerAnalytics>().Owner());
+  AppsFlyerSdk::StartSdk();
+  RunFrames(5);
+  EXPECT_EQ(status, "Organic");
+}
+
+TEST_F(AnalyticsTest, OldAndNewSwitchesOfHaptics) {
+  const auto load = [] {
+    const Task<> loading = CorvanelSave::Instance().LoadingAwait();
+    for (int i = 0; i < 20 && !loading.IsDone(); ++i) RunFrames();
+    return CorvanelSave::Instance().GetData<HapticManagerSaveData>();
+  };
+  auto& config = Assets::Load<HapticConfig>("configs/haptics/HapticConfig");
+  SafeFile::Write(Folders::Data() / "earlier-storage.json", R"({"is_haptic_enabled": false})");
+  ASSERT_TRUE(load());
+  for (const SavableInfo& info : config.IdInfos)
+    if (info.ShouldSave) EXPECT_FALSE(HapticManager::Instance().TryPlay(info.Id)) << "it was off in the older game";
+  // A switch that came with a later version of the game begins with its own default.
+  CorvanelSave::Instance().GetData<HapticManagerSaveData>()->IsKeyEnabled.clear();
+  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+  Restart();
+  ASSERT_TRUE(load());
+  EXPECT_TRUE(HapticManager::Instance().TryPlay());
 }
 
 TEST_F(AnalyticsTest, WhatIsSwitchedOffIsNotFelt) {

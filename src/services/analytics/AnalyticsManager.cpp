@@ -39,6 +39,7 @@ std::string AnalyticsPurchaseInfo::ToString() const {
                 {"LocalizedPrice", LocalizedPriceString},
                 {"Currency", Currency},
                 {"TransactionId", TransactionId},
+                {"Data", Data},
                 {"Quantity", ToText(Quantity)},
                 {"Payload", Payload}});
 }
@@ -64,7 +65,7 @@ void AnalyticsManager::Initialize() {
   for (AwaitSendData& data : std::exchange(Waiting(), {})) {
     forceSend |= data.forceSend;
     try {
-      SendEvent(data.event, std::move(data.parameters), data.types);
+      SendEvent(data.event, data.parameters, data.types);
     } catch (const std::exception& error) {
       // The others must not be lost with it, nor the start of the game.
       log::Error("The event \"{}\" is not sent: {}", data.event, error.what());
@@ -79,7 +80,7 @@ void AnalyticsManager::Each(AnalyticsType types, F&& send) const {
     if (implementation && HasCommon(implementation->Type(), types)) send(*implementation);
 }
 
-void AnalyticsManager::SendEvent(const std::string& eventName, AnalyticsParameters parameters, AnalyticsType types) {
+void AnalyticsManager::SendEvent(const std::string& eventName, AnalyticsParameters& parameters, AnalyticsType types) {
   for (const auto& ext : _globalExts)
     if (ext) ext->FillGlobalParameters(parameters);
   Each(types, [&](IAnalyticsImplementation& one) {
@@ -119,7 +120,7 @@ void AnalyticsManager::UnRegisterGlobalExt(const IAnalyticsGlobalExt& ext) {
 void AnalyticsManager::SendWhenActiveEvent(const std::string& eventName, const AnalyticsParameters& parameters,
                                            AnalyticsType types, bool withForceSend) {
   if (!IsCreated()) return Waiting().push_back({eventName, parameters, types, withForceSend});
-  Instance().SendEvent(eventName, parameters, types);
+  Instance().SendEvent(eventName, AnalyticsParameters(parameters), types);
   if (withForceSend) Instance().ForceSendAllEvents();
 }
 

@@ -11,8 +11,11 @@ namespace game {
 /// Not to be called from inside an extension or a service.
 class AnalyticsManager : public Singleton<AnalyticsManager> {
  public:
-  /// Of the chosen services only those get it that have use for events.
-  void SendEvent(const std::string& eventName, AnalyticsParameters parameters, AnalyticsType types);
+  /// Of the chosen services only those get it that have use for events. The parameters then also hold the global ones.
+  void SendEvent(const std::string& eventName, AnalyticsParameters& parameters, AnalyticsType types);
+  void SendEvent(const std::string& eventName, AnalyticsParameters&& parameters, AnalyticsType types) {
+    SendEvent(eventName, parameters, types);
+  }
   /// The purchase, and an event that tells of it.
   void SendPurchase(const AnalyticsPurchaseInfo& info, AnalyticsType types);
   void SendAdRevenue(const AnalyticsAdRevenueInfo& info);

@@ -4,12 +4,27 @@
 
 #include "core/loop/MainGameBehaviour.h"
 #include "core/utils/TextFormat.h"
+#include "engine/objects/Method.h"
 
 namespace game {
 
 REGISTER(AppsFlyerAnalyticsConfig)
 REGISTER(AppsFlyerAnalytics)
+METHOD(AppsFlyerAnalytics, onConversionDataSuccess)
+METHOD(AppsFlyerAnalytics, onConversionDataFail)
+METHOD(AppsFlyerAnalytics, onAppOpenAttribution)
+METHOD(AppsFlyerAnalytics, onAppOpenAttributionFailure)
 REGISTER(AppsflyerProviderData)
+
+namespace {
+
+/// One for the whole process, like the SDK that calls it.
+Ref<AppsFlyerAnalytics>& Shared() {
+  static Ref<AppsFlyerAnalytics> analytics;
+  return analytics;
+}
+
+}  // namespace
 
 IPluginProvider& AppsflyerProviderData::NewProvider() const { return AppsflyerProvider::Instance(); }
 
@@ -58,18 +73,17 @@ Event<const AnalyticsParameters&>& AppsflyerProvider::OnConversionDataFetch() {
 
 void AppsflyerProvider::SetupImpl() {
   _analyticsImpl = std::make_unique<AppsflyerAnalyticsImplementation>();
-  static Ref<AppsFlyerAnalytics> shared;
-  if (shared || !Data->Template) return;
+  if (Shared() || !Data->Template) return;
   AppsFlyerAnalytics& made = Instantiate(*Data->Template);
   Scenes::Keep(made.Owner());
-  shared = &made;
+  Shared() = &made;
 }
 
 void AppsflyerProvider::InitializeWithDataImpl() {
   if (const AppsFlyerAnalyticsConfig* config = Data ? Data->Config.Get() : nullptr;
       config && !std::exchange(_isInitialized, true)) {
     AppsFlyerSdk::SetIsDebug(config->IsDebug);
-    AppsFlyerSdk::InitSdk(config->appsFlyerDevKey, config->appleAppID);
+    AppsFlyerSdk::InitSdk(config->appsFlyerDevKey, config->appleAppID, Shared() ? &Shared()->Owner() : nullptr);
     AppsFlyerSdk::SetCustomerUserId(MainGameBehaviour::Instance().UserId());
     AppsFlyerSdk::StartSdk();
   }

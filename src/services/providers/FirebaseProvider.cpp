@@ -1,5 +1,6 @@
 #include "services/providers/FirebaseProvider.h"
 
+#include "core/utils/TextFormat.h"
 #include "standins/AnalyticsSdks.h"
 
 namespace game {
@@ -13,7 +14,7 @@ void FirebaseProvider::SetupImpl() { _analyticsImpl = std::make_unique<FirebaseA
 Task<> FirebaseProvider::CheckDependencies() {
   const FirebaseSdk::Status status = co_await FirebaseSdk::CheckDependencies();
   if (status != FirebaseSdk::Status::Available)
-    log::Error("Could not resolve all Firebase dependencies: {}", int32_t(status));
+    log::Error("Could not resolve all Firebase dependencies: {}", ToText(status));
   // Also after a failure, or what waits would wait for ever.
   FirebaseSdk::SetAnalyticsCollectionEnabled(true);
   _isInitialized = true;

@@ -54,8 +54,10 @@ template <class T, class PData>
 class PluginProviderBase : public Singleton<T>, public IPluginProvider {
  public:
   void SetupProviderData(PluginProvidersDataImpl& data) override {
-    Data = dynamic_cast<PData*>(&data);
-    if (Data) SetupImpl();
+    auto* own = dynamic_cast<PData*>(&data);
+    if (!own) return;
+    Data = own;
+    SetupImpl();
   }
   void InitializeProvider() override { InitializeWithDataImpl(); }
 
