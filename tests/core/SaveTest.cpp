@@ -249,4 +249,23 @@ TEST_F(SaveTest, KilledAtAnyMomentItKeepsTheOldOrTheNew) {
   RecordProperty("kills", kills);
 }
 
+TEST_F(SaveTest, KilledInItsFirstSaveItStillMigrates) {
+  Load();
+  for (int kills = 0; kills < 100; ++kills) {
+    SaveUtils::RemoveFiles(SaveUtils::FileExt);
+    const pid_t child = fork();
+    if (child == 0) {
+      CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+      _exit(0);
+    }
+    usleep(useconds_t(100 + kills * 10));
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    // Without it the next start migrates whatever has no file yet.
+    if (!std::filesystem::exists(File("Corvanel.Save.OwnCorvanelSaveData"))) continue;
+    SaveUtils::GetSaveTypes(
+        [](const ClassInfo& type) { EXPECT_TRUE(std::filesystem::exists(SaveUtils::GetFilePath(type))) << type.name; });
+  }
+}
+
 }  // namespace

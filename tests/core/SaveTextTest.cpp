@@ -46,13 +46,15 @@ TEST(SaveTextTest, WritesTheStoredForm) {
   Saved saved;
   saved.Big = 9'007'199'254'740'993;
   saved.Speed = 1e20f;
+  saved.Exact = 250'000;
   saved.Name = "a\"ö\n";
   saved.Visits = {1, -2};
   saved.Levels = {{Mood::Calm, 0.25f}};
   const std::string text = SaveText::Write(Fields(), &saved);
-  EXPECT_EQ(text,
-            R"({"Count":7,"Big":9007199254740993,"Speed":1E+20,"Exact":0.1,"IsOpen":true,"Name":"a\"ö\n","Feeling":5,)"
-            R"("Home":{"x":1.0,"y":2.0},"Visits":[1,-2],"Levels":{"Calm":0.25},"Notes":{}})");
+  EXPECT_EQ(
+      text,
+      R"({"Count":7,"Big":9007199254740993,"Speed":1E+20,"Exact":250000.0,"IsOpen":true,"Name":"a\"ö\n","Feeling":5,)"
+      R"("Home":{"x":1.0,"y":2.0},"Visits":[1,-2],"Levels":{"Calm":0.25},"Notes":{}})");
   const Saved back = Read(text);
   EXPECT_EQ(back.Big, saved.Big);
   EXPECT_EQ(back.Speed, saved.Speed);

@@ -39,16 +39,19 @@ void CorvanelSave::CreateInfos() {
     CorvanelSaveInfo info;
     if (SaveUtils::TryCreateSaveInfo(type, info)) _infos.push_back(std::move(info));
   });
+  // Written last, it vouches for all others, also when the process is killed in the middle of the first save.
+  const auto own = std::find_if(_infos.begin(), _infos.end(), [](const CorvanelSaveInfo& info) {
+    return info.Type == &OwnCorvanelSaveData::StaticClass();
+  });
+  std::rotate(own, own + 1, _infos.end());
 }
 
 Task<> CorvanelSave::InitializeProxies() {
   auto local = std::make_unique<BinaryFileSaveProxy>();
   auto cloud = std::make_unique<CloudSaveProxy>();
-  const auto own = std::find_if(_infos.begin(), _infos.end(), [](const CorvanelSaveInfo& info) {
-    return info.Type == &OwnCorvanelSaveData::StaticClass();
-  });
-  _localDate = co_await SaveUtils::LoadSaveDate(*local, *own);
-  const DateTime cloudDate = co_await SaveUtils::LoadSaveDate(*cloud, *own);
+  const CorvanelSaveInfo& own = _infos.back();
+  _localDate = co_await SaveUtils::LoadSaveDate(*local, own);
+  const DateTime cloudDate = co_await SaveUtils::LoadSaveDate(*cloud, own);
   _isCloudUnknown = cloud->HasLoadFailed() && _localDate == DateTime::Minimum();
   _loadProxy = (_localDate - cloudDate).TotalSeconds() >= -kCloudLead ? static_cast<ISaveProxy*>(local.get())
                                                                       : static_cast<ISaveProxy*>(cloud.get());
@@ -167,11 +170,10 @@ void CorvanelSave::RestoreClearedData() {
 }
 
 void CorvanelSave::ClearLocalSaveDate() {
-  for (CorvanelSaveInfo& info : _infos) {
-    if (info.Type != &OwnCorvanelSaveData::StaticClass()) continue;
-    static_cast<OwnCorvanelSaveData&>(*info.Data).SaveDate = DateTime::Minimum();
-    Write({&info, 1}, SaveType::FileSystem);
-  }
+  OwnCorvanelSaveData* own = OwnSaveData();
+  if (!own) return;
+  own->SaveDate = DateTime::Minimum();
+  Write({&_infos.back(), 1}, SaveType::FileSystem);
 }
 
 }  // namespace game

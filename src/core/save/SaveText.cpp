@@ -1,8 +1,8 @@
 #include "core/save/SaveText.h"
 
-#include <charconv>
 #include <nlohmann/json.hpp>
 
+#include "core/utils/TextFormat.h"
 #include "engine/maths/Number.h"
 
 namespace game {
@@ -17,16 +17,10 @@ constexpr int kMaximumDepth = 32;
 
 template <class T>
 void WriteNumber(std::string& out, T value) {
-  // JSON has no text for these; 0 reads back as a number, while null would leave the constructor's value.
-  if (!std::isfinite(value)) value = 0;
-  char buffer[32];
-  const auto end = std::to_chars(buffer, buffer + sizeof buffer, value).ptr;
-  std::string text(buffer, end);
-  if (const size_t exponent = text.find('e'); exponent != text.npos)
-    text[exponent] = 'E';
-  else if (text.find('.') == text.npos)
-    text += ".0";
+  // JSON has no text for what is no number; 0 reads back as one, while null would leave the constructor's value.
+  const std::string text = ToText(std::isfinite(value) ? value : T(0));
   out += text;
+  if (text.find_first_of(".E") == text.npos) out += ".0";
 }
 
 void WriteString(std::string& out, std::string_view text) {

@@ -19,7 +19,10 @@ namespace fs = std::filesystem;
 class FilesTest : public EngineTest {
  protected:
   FilesTest() : folder(fs::path(testing::TempDir()) / fmt::format("files{}", getpid())) { Folders::Choose(folder); }
-  ~FilesTest() override { fs::remove_all(folder); }
+  ~FilesTest() override {
+    fs::remove_all(folder);
+    ChooseEmptyFolder();
+  }
 
   const fs::path folder;
 };
