@@ -1,4 +1,5 @@
 #pragma once
+#include "core/collections/ListUtills.h"
 #include "core/utils/MinMax.h"
 #include "engine/assets/Assets.h"
 
@@ -50,9 +51,7 @@ class AudioSystemUnit : public Asset {
   /// The first of this kind, or none.
   template <class T>
   T* GetExt() const {
-    for (const auto& ext : _exts)
-      if (T* wanted = dynamic_cast<T*>(ext.get())) return wanted;
-    return nullptr;
+    return ListUtills::GetTElement<T>(_exts);
   }
   template <class T>
   bool TryGetExt(T*& ext) const {

@@ -84,9 +84,7 @@ class CommonLevel : public Component {
   Ref<RectTransform> _canvasUiSpawnObjectsRoot;
   std::vector<std::unique_ptr<CommonLevelExt>> _exts;
 
-  ExtController<CommonLevelExt> _extController{{this, [this](CommonLevelExt& ext) { ext.Create(*this); }},
-                                               {this, [](CommonLevelExt& ext) { ext.Initialize(); }},
-                                               {this, [](CommonLevelExt& ext) { ext.Dispose(); }}};
+  ExtController<CommonLevelExt> _extController{this};
   std::shared_ptr<CommonCreateLevelInfo> _createLevelInfo;
   CommonLevelState _state = CommonLevelState::None;
 };

@@ -43,7 +43,7 @@ void AndroidBack_ScreenManagerExt::Update() {
 
 void AndroidBack_ScreenManagerExt::ProcessBack() {
   _isBackIntercept = false;
-  for (const auto& visual : Manager()->AllVisualsFromTop()) {
+  for (const auto& visual : Host()->AllVisualsFromTop()) {
     // One that a visual above it has closed is no longer asked.
     if (!visual || !visual->IsActive() || visual->IsHiding()) continue;
     for (CanvasVisualExt* ext : visual->CanvasExts().Exts())
@@ -78,7 +78,7 @@ void AndroidBack_ScreenManagerExt::TryExit() {
 void ChangeGameState_CanvasVisualExt::NativeBackClicked() { GameStateManager::Instance().SetState(_state); }
 
 void ClosePopup_CanvasVisualExt::NativeBackClicked() {
-  if (auto* popup = dynamic_cast<PopupBase*>(Visual())) popup->CloseInteract();
+  if (auto* popup = dynamic_cast<PopupBase*>(Host())) popup->CloseInteract();
 }
 
 void AutoNativeBackUiBehaviour::OnEnabled() {

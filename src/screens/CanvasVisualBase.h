@@ -1,5 +1,6 @@
 #pragma once
 #include "core/lifecycle/ExtController.h"
+#include "core/lifecycle/HostExt.h"
 #include "core/loop/ButtonListeners.h"
 #include "core/scene/ComplexTransform.h"
 #include "screens/ScreenComponent.h"
@@ -18,24 +19,8 @@ class CanvasVisualBase;
 class ScreensManager;
 
 /// Gives one visual a behaviour of its own, from each show to the next hide.
-class CanvasVisualExt : public Object {
+class CanvasVisualExt : public HostExt<CanvasVisualBase> {
   FIELDS(CanvasVisualExt, Object)
- public:
-  CanvasVisualBase* Visual() const { return _visual; }
-  void Create(CanvasVisualBase& visual) {
-    _visual = &visual;
-    CreateImpl();
-  }
-  void Initialize() { InitializeImpl(); }
-  void Dispose() { DisposeImpl(); }
-
- protected:
-  virtual void CreateImpl() {}
-  virtual void InitializeImpl() {}
-  virtual void DisposeImpl() {}
-
- private:
-  Ref<CanvasVisualBase> _visual;
 };
 
 /// Base of every screen and popup: made once, shown and hidden many times. While hidden only its canvas is off; its
@@ -130,9 +115,7 @@ class CanvasVisualBase : public Component, public ICanvasVisual {
   int _universalScreenOffset = 1;
   int _defaultSortingIndex = 0;
 
-  ExtController<CanvasVisualExt> _canvasExts{{this, [this](CanvasVisualExt& ext) { ext.Create(*this); }},
-                                             {this, [](CanvasVisualExt& ext) { ext.Initialize(); }},
-                                             {this, [](CanvasVisualExt& ext) { ext.Dispose(); }}};
+  ExtController<CanvasVisualExt> _canvasExts{this};
   CanvasVisualAnalyticsData _canvasAnalyticsData;
   mutable std::string _visualAnalyticsId;
   ShowInfo _showData;

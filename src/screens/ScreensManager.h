@@ -1,5 +1,7 @@
 #pragma once
 #include "core/config/AssetLink.h"
+#include "core/lifecycle/ExtController.h"
+#include "core/lifecycle/HostExt.h"
 #include "core/loop/MainGameBehaviour.h"
 #include "core/values/BoolValuesList.h"
 #include "engine/maths/Rect.h"
@@ -16,24 +18,8 @@ class EventSystem;
 namespace game {
 
 /// Adds a behaviour to the screens manager, for as long as it lives.
-class ScreenManagerExt : public Object {
+class ScreenManagerExt : public HostExt<ScreensManager> {
   FIELDS(ScreenManagerExt, Object)
- public:
-  ScreensManager* Manager() const { return _manager; }
-  void Create(ScreensManager& manager) {
-    _manager = &manager;
-    CreateImpl();
-  }
-  void Initialize() { InitializeImpl(); }
-  void Dispose() { DisposeImpl(); }
-
- protected:
-  virtual void CreateImpl() {}
-  virtual void InitializeImpl() {}
-  virtual void DisposeImpl() {}
-
- private:
-  Ref<ScreensManager> _manager;
 };
 
 /// Corrects what the device says is free of notches and rounded corners.
@@ -191,9 +177,7 @@ class ScreensManager : public SingletonBehaviour<ScreensManager>, public ICanvas
   std::vector<std::unique_ptr<ScreenManagerExt>> _extsLocal1;
   std::vector<std::unique_ptr<ScreenManagerExt>> _extsLocal2;
 
-  ExtController<ScreenManagerExt> _exts{{this, [this](ScreenManagerExt& ext) { ext.Create(*this); }},
-                                        {this, [](ScreenManagerExt& ext) { ext.Initialize(); }},
-                                        {this, [](ScreenManagerExt& ext) { ext.Dispose(); }}};
+  ExtController<ScreenManagerExt> _exts{this};
   std::vector<Ref<CanvasVisualBase>> _loadedScreens;
   std::vector<Ref<PopupBase>> _showedPopups;  // the top one last
   Ref<UiBlocker> _uiBlocker;

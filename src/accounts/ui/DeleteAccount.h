@@ -1,6 +1,7 @@
 #pragma once
 #include "core/config/AssetLink.h"
 #include "core/lifecycle/ExtController.h"
+#include "core/lifecycle/HostExt.h"
 #include "screens/Screens.h"
 
 namespace game {
@@ -8,29 +9,8 @@ namespace game {
 class CustomContentSizeFitter;
 class SwitchableUiElementBase;
 
-/// Gives an owner a behaviour of its own, from each show to the next hide.
-template <class Owner>
-class DeleteAccountExt : public Object {
- public:
-  void Create(Owner& owner) {
-    _owner = &owner;
-    CreateImpl();
-  }
-  void Initialize() { InitializeImpl(); }
-  void Dispose() { DisposeImpl(); }
-
- protected:
-  virtual void CreateImpl() {}
-  virtual void InitializeImpl() {}
-  virtual void DisposeImpl() {}
-  Owner* GetOwner() const { return _owner; }
-
- private:
-  Ref<Owner> _owner;
-};
-
 class DeleteAccountView;
-class DeleteAccountViewExt : public DeleteAccountExt<DeleteAccountView> {
+class DeleteAccountViewExt : public HostExt<DeleteAccountView> {
   FIELDS(DeleteAccountViewExt, Object)
 };
 
@@ -47,9 +27,7 @@ class DeleteAccountView : public Component, public IScreenComponent {
  private:
   std::vector<std::unique_ptr<DeleteAccountViewExt>> _exts1;
   std::vector<std::unique_ptr<DeleteAccountViewExt>> _exts2;
-  ExtController<DeleteAccountViewExt> _exts{{this, [this](DeleteAccountViewExt& ext) { ext.Create(*this); }},
-                                            {this, [](DeleteAccountViewExt& ext) { ext.Initialize(); }},
-                                            {this, [](DeleteAccountViewExt& ext) { ext.Dispose(); }}};
+  ExtController<DeleteAccountViewExt> _exts{this};
 };
 
 /// Its button opens the popup that asks once more.
@@ -78,7 +56,7 @@ class SignedSwitcherDeleteViewExt : public DeleteAccountViewExt {
 };
 
 class DeleteAccountConfirmPopup;
-class DeleteAccountConfirmPopupExt : public DeleteAccountExt<DeleteAccountConfirmPopup> {
+class DeleteAccountConfirmPopupExt : public HostExt<DeleteAccountConfirmPopup> {
   FIELDS(DeleteAccountConfirmPopupExt, Object)
 };
 
@@ -94,10 +72,7 @@ class DeleteAccountConfirmPopup : public PopupBase {
  private:
   std::vector<std::unique_ptr<DeleteAccountConfirmPopupExt>> _exts1;
   std::vector<std::unique_ptr<DeleteAccountConfirmPopupExt>> _exts2;
-  ExtController<DeleteAccountConfirmPopupExt> _exts{
-      {this, [this](DeleteAccountConfirmPopupExt& ext) { ext.Create(*this); }},
-      {this, [](DeleteAccountConfirmPopupExt& ext) { ext.Initialize(); }},
-      {this, [](DeleteAccountConfirmPopupExt& ext) { ext.Dispose(); }}};
+  ExtController<DeleteAccountConfirmPopupExt> _exts{this};
 };
 
 /// Deletes everything and ends the game. After a failure the player can try again.

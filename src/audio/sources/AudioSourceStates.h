@@ -1,5 +1,6 @@
 #pragma once
 #include "core/Engine.h"
+#include "core/collections/ListUtills.h"
 
 namespace engine {
 class AudioSource;
@@ -115,9 +116,7 @@ class AudioSourceStateController {
   /// The first state of this kind.
   template <class T>
   T* GetState() const {
-    for (const auto& state : _states)
-      if (T* wanted = dynamic_cast<T*>(state.get())) return wanted;
-    return nullptr;
+    return ListUtills::GetTElement<T>(_states);
   }
   SmoothDisableSourceState& SmoothDisable() const { return *_smoothDisable; }
   DisableSourceState& Disable() const { return *_disable; }

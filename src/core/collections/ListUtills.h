@@ -54,11 +54,11 @@ struct ListUtills {
     if (count < 0) throw std::out_of_range("a list has no negative number of elements");
     return {list.begin(), list.begin() + std::min(count, int(list.size()))};
   }
-  /// The first that is a TR; the list holds references or pointers.
+  /// The first that is a TR, or none; the list holds references or pointers, empty ones too.
   template <class TR>
   static TR* GetTElement(const auto& list) {
     for (const auto& element : list)
-      if (TR* found = dynamic_cast<TR*>(&*element)) return found;
+      if (TR* found = element ? dynamic_cast<TR*>(&*element) : nullptr) return found;
     return nullptr;
   }
   /// What stands under the key; a new value when there was none.

@@ -17,6 +17,11 @@ class ExtController {
         _initializeAction(std::move(initialize)),
         _disposeAction(std::move(dispose)),
         _getPredicate(std::move(get)) {}
+  /// For extensions that have the steps as methods, as a `HostExt` has.
+  template <class THost>
+  explicit ExtController(THost* host)
+      : ExtController({host, [host](TExt& ext) { ext.Create(*host); }}, {host, [](TExt& ext) { ext.Initialize(); }},
+                      {host, [](TExt& ext) { ext.Dispose(); }}) {}
 
   Event<TExt&> OnExtAddedEvent;
   Event<TExt&> OnExtRemovedEvent;

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/collections/ListUtills.h"
 #include "core/lifecycle/ControllerBase.h"
 #include "core/loading/GameInitializeEntity.h"
 
@@ -46,9 +47,7 @@ class CommonLoadingContainer : public ControllerBase<LoadingGameEntryPoint> {
   /// None when there is none of this kind.
   template <class S>
   S* TryGetStep() const {
-    for (const auto& step : _steps)
-      if (S* wanted = dynamic_cast<S*>(step.get())) return wanted;
-    return nullptr;
+    return ListUtills::GetTElement<S>(_steps);
   }
   void TryHideLoadingScreen();
 

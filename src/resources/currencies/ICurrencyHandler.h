@@ -1,4 +1,5 @@
 #pragma once
+#include "core/collections/ListUtills.h"
 #include "core/loop/MainGameBehaviour.h"
 #include "core/save/CorvanelSaveData.h"
 #include "core/utils/MathUtils.h"
@@ -28,9 +29,7 @@ class CurrencyDataConfig : public Asset {
 
   template <class T>
   T* TryGetExt() const {
-    for (const auto& ext : _exts)
-      if (T* wanted = dynamic_cast<T*>(ext.get())) return wanted;
-    return nullptr;
+    return ListUtills::GetTElement<T>(_exts);
   }
 
  private:

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/collections/ListUtills.h"
 #include "core/loop/MainGameBehaviour.h"
 #include "core/values/ChangeableValue.h"
 #include "engine/assets/Assets.h"
@@ -127,9 +128,7 @@ struct CommonConditionsUtils {
                            bool isSwitchTextActivity);
   template <class T>
   static T* TryGetCondition(const Conditions& conditions) {
-    for (const auto& condition : conditions)
-      if (T* wanted = dynamic_cast<T*>(condition.get())) return wanted;
-    return nullptr;
+    return ListUtills::GetTElement<T>(conditions);
   }
 };
 

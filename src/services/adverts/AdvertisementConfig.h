@@ -1,4 +1,5 @@
 #pragma once
+#include "core/collections/ListUtills.h"
 #include "core/config/MultiPlatformInfo.h"
 #include "screens/conditions/Conditions.h"
 #include "services/adverts/AdvertisementImplementation.h"
@@ -66,9 +67,7 @@ class AdvertisementManagerConfig : public Asset {
   float StartAdLockDuration() const { return _startAdLockDuration; }
   template <class T>
   T* GetExt() const {
-    for (const auto& ext : Exts)
-      if (T* wanted = dynamic_cast<T*>(ext.get())) return wanted;
-    return nullptr;
+    return ListUtills::GetTElement<T>(Exts);
   }
 
  private:

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/collections/ListUtills.h"
 #include "core/lifecycle/Singleton.h"
 #include "engine/assets/Assets.h"
 
@@ -27,9 +28,7 @@ class PluginProvidersDataImpl : public Object {
   /// None when there is none of this kind.
   template <class T>
   T* GetExt() const {
-    for (const auto& ext : _exts)
-      if (T* wanted = dynamic_cast<T*>(ext.get())) return wanted;
-    return nullptr;
+    return ListUtills::GetTElement<T>(_exts);
   }
 
  private:
@@ -43,9 +42,7 @@ class PluginProvidersConfig : public Asset {
   std::vector<std::unique_ptr<PluginProvidersDataImpl>> Datas;
   template <class T>
   T* TryGetData() const {
-    for (const auto& data : Datas)
-      if (T* wanted = dynamic_cast<T*>(data.get())) return wanted;
-    return nullptr;
+    return ListUtills::GetTElement<T>(Datas);
   }
 };
 

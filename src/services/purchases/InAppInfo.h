@@ -1,4 +1,5 @@
 #pragma once
+#include "core/collections/ListUtills.h"
 #include "core/config/MultiPlatformInfo.h"
 #include "core/loop/TimeChangeInfo.h"
 #include "resources/rewards/CommonRewardsList.h"
@@ -56,9 +57,7 @@ class InAppInfo : public Asset {
   std::string InappTypeString() const;
   template <class T>
   T* GetExtension() const {
-    for (const auto& ext : Extensions)
-      if (T* wanted = dynamic_cast<T*>(ext.get())) return wanted;
-    return nullptr;
+    return ListUtills::GetTElement<T>(Extensions);
   }
 
   void OnLoaded() override;

@@ -5,11 +5,6 @@ namespace game {
 REGISTER(CommonSettingsPopupExtBase)
 REGISTER(CommonSettingsPopup)
 
-void CommonSettingsPopupExtBase::Create(CommonSettingsPopup& popup) {
-  _popup = &popup;
-  CreateImpl();
-}
-
 void CommonSettingsPopup::Create() {
   PopupBase::Create();
   _exts.AddExts(_exts1);

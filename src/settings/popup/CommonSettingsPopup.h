@@ -1,4 +1,6 @@
 #pragma once
+#include "core/lifecycle/ExtController.h"
+#include "core/lifecycle/HostExt.h"
 #include "screens/Screens.h"
 
 namespace game {
@@ -6,21 +8,8 @@ namespace game {
 class CommonSettingsPopup;
 
 /// Adds a behaviour to the settings popup, from each show to the next hide.
-class CommonSettingsPopupExtBase : public Object {
+class CommonSettingsPopupExtBase : public HostExt<CommonSettingsPopup> {
   FIELDS(CommonSettingsPopupExtBase, Object)
- public:
-  CommonSettingsPopup* Popup() const { return _popup; }
-  void Create(CommonSettingsPopup& popup);
-  void Initialize() { InitializeImpl(); }
-  void Dispose() { DisposeImpl(); }
-
- protected:
-  virtual void CreateImpl() {}
-  virtual void InitializeImpl() {}
-  virtual void DisposeImpl() {}
-
- private:
-  Ref<CommonSettingsPopup> _popup;
 };
 
 /// The settings. Their rows come from a `CommonSettingsUiController` in it.
@@ -37,10 +26,7 @@ class CommonSettingsPopup : public PopupBase {
   std::vector<std::unique_ptr<CommonSettingsPopupExtBase>> _exts1;
   std::vector<std::unique_ptr<CommonSettingsPopupExtBase>> _exts2;
   std::vector<std::unique_ptr<CommonSettingsPopupExtBase>> _exts3;
-  ExtController<CommonSettingsPopupExtBase> _exts{
-      {this, [this](CommonSettingsPopupExtBase& ext) { ext.Create(*this); }},
-      {this, [](CommonSettingsPopupExtBase& ext) { ext.Initialize(); }},
-      {this, [](CommonSettingsPopupExtBase& ext) { ext.Dispose(); }}};
+  ExtController<CommonSettingsPopupExtBase> _exts{this};
 };
 
 }  // namespace game

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/collections/ListUtills.h"
 #include "screens/ScreenComponent.h"
 #include "settings/popup/CommonSettingsContainer.h"
 #include "ui/animation/DynamicShowHideUiElementsSequence.h"
@@ -40,9 +41,7 @@ class CommonSettingsUiElement : public Component {
   /// The first one of this kind; none when there is none.
   template <class T>
   T* TryGetExt() const {
-    for (const auto& ext : _exts)
-      if (T* wanted = dynamic_cast<T*>(ext.get())) return wanted;
-    return nullptr;
+    return ListUtills::GetTElement<T>(_exts);
   }
 
  private:

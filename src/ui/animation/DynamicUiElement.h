@@ -1,4 +1,5 @@
 #pragma once
+#include "core/collections/ListUtills.h"
 #include "ui/animation/DynamicUiElementExt.h"
 #include "ui/animation/UiAnimationTweenBase.h"
 
@@ -45,9 +46,7 @@ class DynamicUiElement : public Component {
   /// The first tween of this kind; none when there is none.
   template <class T>
   T* TryGetTween() const {
-    for (const auto& tween : _animationTweens)
-      if (T* wanted = dynamic_cast<T*>(tween.get())) return wanted;
-    return nullptr;
+    return ListUtills::GetTElement<T>(_animationTweens);
   }
   /// Calls visit(tween, index) for each of this kind.
   template <class T, class F>
