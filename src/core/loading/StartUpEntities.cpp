@@ -15,7 +15,7 @@
 #include "engine/input/Input.h"
 #include "engine/platform/App.h"
 #include "levels/LevelProvider.h"
-#include "modes/DailyEventsManager.h"
+#include "modes/daily/DailyEventsManager.h"
 #include "resources/currencies/Currencies.h"
 #include "screens/ScreensManager.h"
 #include "screens/toasts/ToastManager.h"

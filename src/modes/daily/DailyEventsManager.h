@@ -1,0 +1,69 @@
+#pragma once
+#include "core/lifecycle/Singleton.h"
+#include "core/loop/TimeChangeInfo.h"
+#include "core/save/CorvanelSaveData.h"
+#include "core/utils/DateTime.h"
+#include "core/values/ChangeableValue.h"
+#include "levels/LevelInfos.h"
+
+namespace game {
+
+class CommonDateManager;
+class ToastInfoBase;
+
+class DailyEventsManagerConfig : public Asset {
+  FIELDS(DailyEventsManagerConfig, Asset, _locationSettings, _noLevelToast)
+ public:
+  /// The level of a day, counted from 1; none when there is no such level.
+  std::shared_ptr<CommonCreateLevelInfo> GetLevel(int day) const;
+  ToastInfoBase* NoLevelToast() const { return _noLevelToast; }
+
+ private:
+  Ref<CommonLocationsSettings> _locationSettings;
+  Ref<ToastInfoBase> _noLevelToast;
+};
+
+class DailyEventsManagerSaveData : public CorvanelSaveData {
+  FIELDS(DailyEventsManagerSaveData, CorvanelSaveData, LastActiveDailyEventsDate, LastActiveDateLevelPlayed,
+         CompletedDaysList, CompletedMissionsDaysList, CurrentSelectedDayIndex)
+ public:
+  DateTime LastActiveDailyEventsDate;
+  bool LastActiveDateLevelPlayed = false;
+  std::vector<int32_t> CompletedDaysList;  // of this month, in the order in which they were won
+  std::vector<int32_t> CompletedMissionsDaysList;
+  int32_t CurrentSelectedDayIndex = -1;  // none: today
+};
+
+/// A level for each day of the month. The player may play today's and those of past days that are still open; each
+/// month begins anew.
+class DailyEventsManager : public Singleton<DailyEventsManager> {
+ public:
+  Event<> OnCompleatedDaysListChanged;
+  /// Until the next month; changes once an hour.
+  ChangeableValue<TimeInfo> LeftTime;
+
+  const DateTime& NowDate() const { return _nowDate; }
+  int CompleteDays() const { return int(SaveData().CompletedDaysList.size()); }
+  DailyEventsManagerSaveData& SaveData() const { return *_saveData; }
+
+  void ShowEvents();
+  /// Tells the player when there is none.
+  bool HasLevel(int day) const;
+  /// A day without a level does not count as played.
+  void PlayDay(int day);
+  /// The day's level was won.
+  void CompleteLevel();
+
+  void Initialize() override;
+
+ private:
+  void RefreshTodayTime();
+
+  Ref<DailyEventsManagerConfig> _config;
+  Ref<DailyEventsManagerSaveData> _saveData;
+  std::unique_ptr<DailyEventsManagerSaveData> _unsavedData;  // where nothing is saved, as in a gallery
+  DateTime _nowDate;
+  int _currentPlayDay = -1;
+};
+
+}  // namespace game
