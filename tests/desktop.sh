@@ -21,7 +21,8 @@ has_ended() { ! kill -0 $game 2>/dev/null; }
 press() { within20 "the focus" has_focus; xdotool key "$1"; }
 
 # The server looks for a free number itself, so that several tests at a time never share one.
-Xvfb -displayfd 3 -screen 0 1280x1024x24 3>"$folder/display" 2>/dev/null & screen=$!
+# It must not start anew when the first question to it has been answered and nobody else is there yet.
+Xvfb -noreset -displayfd 3 -screen 0 1280x1024x24 3>"$folder/display" 2>/dev/null & screen=$!
 within20 "a screen" has_screen
 DISPLAY=:$(cat "$folder/display"); export DISPLAY
 openbox >/dev/null 2>&1 & desktop=$!
