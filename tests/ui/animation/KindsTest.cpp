@@ -2,6 +2,7 @@
 #include "core/scene/RendererOverrides.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Texture.h"
+#include "engine/render/Tilemap.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
@@ -168,6 +169,9 @@ INSTANTIATE_TEST_SUITE_P(
              R"("SpriteRenderer": {})",
              [](SceneObject& thing) { return thing.Get<SpriteRenderer>()->GetColor().ToText(); }, "#ff0000", "#808000",
              "#00ff00", "#ff0000"},
+        Kind{"TilemapColor", R"("class": "ColorTilemapTweenSettings", "startColor": "#ff0000", "endColor": "#00ff00")",
+             R"("Tilemap": {})", [](SceneObject& thing) { return thing.Get<Tilemap>()->GetColor().ToText(); },
+             "#ff0000", "#808000", "#00ff00", "#ff0000"},
         Kind{"ShaderColor",
              R"("class": "ColorShader", "parameterName": "_Color", "startValue": "#ff0000", "endValue": "#00ff00")",
              R"("SpriteRenderer": {})", Override<&RendererOverrides::GetColor>, "1 0 0 1", "0.5 0.5 0 1", "0 1 0 1",

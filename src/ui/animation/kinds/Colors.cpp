@@ -1,4 +1,5 @@
 #include "engine/render/SpriteRenderer.h"
+#include "engine/render/Tilemap.h"
 #include "engine/ui/Graphic.h"
 #include "ui/animation/UiAnimationTweenBase.h"
 
@@ -56,6 +57,15 @@ class SpriteRendererUiTweenSettings : public ColoredTweenSettingsBase {
   }
 };
 REGISTER(SpriteRendererUiTweenSettings)
+
+class ColorTilemapTweenSettings : public ColoredTweenSettingsBase {
+  FIELDS(ColorTilemapTweenSettings, ColoredTweenSettingsBase)
+ public:
+  std::unique_ptr<UiAnimationTweenBase> TweenImplementation() override {
+    return std::make_unique<ColoredTween<Tilemap>>(*this);
+  }
+};
+REGISTER(ColorTilemapTweenSettings)
 
 }  // namespace
 }  // namespace game
