@@ -170,33 +170,45 @@ TEST_F(SaveTest, ACopyInTheCloudWinsWhenItIsNewer) {
   }
 }
 
-TEST_F(SaveTest, ACopyInTheCloudThatCannotBeReadIsNotReplacedByANewGame) {
-  SignIn("friend");
-  Load();
-  Wallet().Coins = 200;
+TEST_F(SaveTest, AGameInTheCloudThatCannotBeReadIsNotReplaced) {
   const auto saveAll = [] {
     const Task<> saved = CorvanelSave::Instance().SaveAllAsync(SaveType::All);
     RunFrames(5);
     ASSERT_TRUE(saved.IsDone());
   };
-  saveAll();
-  const std::filesystem::path obstacle =
-      Folders::Services() / "cloud" / CloudServices::Instance().Player()->id / "obstacle.value";
-  std::filesystem::create_directory(obstacle);
-  SaveUtils::RemoveFiles(SaveUtils::FileExt);  // as on another device
-  const auto start = [] {
+  const auto start = [](bool isOnline) {
     Restart();
-    const Task<> signedIn = AuthService::Instance().LoadingAwait();
+    const Task<> signedIn = isOnline ? AuthService::Instance().LoadingAwait() : Task<>();
     RunFrames(5);
     Load();
   };
-  start();
+  SignIn("friend");
+  Load();
+  Wallet().Coins = 200;
+  saveAll();
+
+  // On a new device the cloud fails at first.
+  const std::filesystem::path obstacle =
+      Folders::Services() / "cloud" / CloudServices::Instance().Player()->id / "obstacle.value";
+  std::filesystem::create_directory(obstacle);
+  SaveUtils::RemoveFiles(SaveUtils::FileExt);
+  start(true);
   EXPECT_EQ(Wallet().Coins, 100);
   saveAll();
   EXPECT_FALSE(errors.empty());
   errors.clear();
   std::filesystem::remove(obstacle);
-  start();
+  start(true);
+  EXPECT_EQ(Wallet().Coins, 200);
+
+  // After a change of the account there is no network.
+  Wallet().Coins = 300;
+  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+  CorvanelSave::Instance().ClearLocalSaveDate();
+  start(false);
+  EXPECT_EQ(Wallet().Coins, 300);
+  saveAll();
+  start(true);
   EXPECT_EQ(Wallet().Coins, 200);
 }
 

@@ -25,11 +25,9 @@ Task<std::string> CloudSaveProxy::Load(const CorvanelSaveInfo& info) {
   if (!_isValid) co_return "";
   try {
     if (!_data) _data = co_await CloudServices::Instance().LoadAll();
-    _hasLoadFailed = false;
     const auto found = _data->find(info.Key);
     co_return found == _data->end() ? "" : found->second;
   } catch (const std::exception& error) {
-    _hasLoadFailed = true;
     log::Error("{}Load CloudSaveProxy failed {}", SaveUtils::Tag, error.what());
   }
   co_return "";

@@ -18,12 +18,12 @@ class CloudSaveProxy : public ISaveProxy {
   Task<std::string> Load(const CorvanelSaveInfo& info) override;
   Task<> Delete(const CorvanelSaveInfo& info) override;
   Task<> DeleteAll() override;
-  /// The copy there is unknown: the last attempt to read it brought an error.
-  bool HasLoadFailed() const { return _hasLoadFailed; }
+  bool IsSignedIn() const { return _isValid; }
+  /// Whether it could be read in this launch.
+  bool IsKnown() const { return _data.has_value(); }
 
  private:
   bool _isValid = false;
-  bool _hasLoadFailed = false;
   std::optional<std::map<std::string, std::string>> _data;  // as loaded once
   std::map<std::string, std::string> _saveData;
 };

@@ -52,7 +52,9 @@ Task<> CorvanelSave::InitializeProxies() {
   const CorvanelSaveInfo& own = _infos.back();
   _localDate = co_await SaveUtils::LoadSaveDate(*local, own);
   const DateTime cloudDate = co_await SaveUtils::LoadSaveDate(*cloud, own);
-  _isCloudUnknown = cloud->HasLoadFailed() && _localDate == DateTime::Minimum();
+  // The date was cleared for another account, or there is none yet.
+  _isCloudAwaited = _localDate == DateTime::Minimum() && !cloud->IsKnown() &&
+                    (cloud->IsSignedIn() || !(co_await local->Load(own)).empty());
   _loadProxy = (_localDate - cloudDate).TotalSeconds() >= -kCloudLead ? static_cast<ISaveProxy*>(local.get())
                                                                       : static_cast<ISaveProxy*>(cloud.get());
   _allSaveProxies.clear();
@@ -103,11 +105,11 @@ CorvanelSaveData* CorvanelSave::GetSaveInfoByType(const ClassInfo* type) const {
 void CorvanelSave::SaveAll(SaveType saveType) {
   if (!IsSaveAvailable.Result()) return ReleaseWaiting();
   OnStartSavingEvent();
-  // What a fresh installation or another account left here must not replace a game that only could not be read. Without
-  // a date it does not: the next start loads from the cloud.
-  if (OwnCorvanelSaveData* own = OwnSaveData(); own && !_isCloudUnknown)
+  // A new game, or that of another account, must not replace one that only could not be read. Without a date it does
+  // not: a later start loads from the cloud.
+  if (OwnCorvanelSaveData* own = OwnSaveData(); own && !_isCloudAwaited)
     own->SaveDate = CommonDateManager::Instance().Now();
-  Write(_infos, _isCloudUnknown ? SaveType(int32_t(saveType) & int32_t(SaveType::FileSystem)) : saveType);
+  Write(_infos, _isCloudAwaited ? SaveType(int32_t(saveType) & int32_t(SaveType::FileSystem)) : saveType);
 }
 
 Task<> CorvanelSave::SaveAllAsync(SaveType saveType) {

@@ -65,7 +65,7 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   std::vector<std::unique_ptr<ISaveProxy>> _allSaveProxies;
   ISaveProxy* _loadProxy = nullptr;
   DateTime _localDate;
-  bool _isCloudUnknown = false;  // and this device has nothing to compare it with
+  bool _isCloudAwaited = false;  // it decides over what is here, and could not be read yet
   std::optional<Signal> _saveTask;
   bool _isMigrationLaunch = false;
 
