@@ -38,6 +38,8 @@ done
 xdotool windowsize "$window" 600 800; within20 "another size" has_size 600x800
 
 within20 "the menu" has_menu
+# Two games with the same files would lose what the one or the other has reached.
+[[ $("$1" --data "$folder" 2>&1) == *"is running already"* ]] || { echo "a second game starts"; exit 1; }
 has_saved && { echo "saved before any pause"; exit 1; }
 xdotool windowminimize "$window"; within20 "a minimised game saves" has_saved
 xdotool windowactivate "$window"

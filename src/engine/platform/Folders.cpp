@@ -1,6 +1,8 @@
 #include "engine/platform/Folders.h"
 
+#include <fcntl.h>
 #include <pwd.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <cstdlib>
@@ -67,6 +69,12 @@ void Folders::Choose(const fs::path& folder) {
   state.data = state.settings = state.logs = fs::absolute(folder);
   Make(state.data);
   ChooseServices(state.data / "services");
+}
+
+bool Folders::Occupy() {
+  // Never closed: the system lets go of it when the process ends, however that happens.
+  static const int lock = ::open((Data() / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+  return ::flock(lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
 void Folders::ChooseServices(const fs::path& folder) {

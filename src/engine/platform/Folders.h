@@ -21,6 +21,9 @@ class Folders {
   /// All in one folder.
   static void Choose(const std::filesystem::path& folder);
   static void ChooseServices(const std::filesystem::path& folder);
+
+  /// Makes `Data` this process's own until it ends; false when another one has it.
+  static bool Occupy();
 };
 
 }  // namespace engine

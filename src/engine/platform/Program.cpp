@@ -73,6 +73,11 @@ int Program::Run(const Game& game, int count, char** arguments) {
       return 0;
     }
     ChooseFolders(game, options);
+    if (!options.isOffscreen && !Folders::Occupy())
+      return Fail(kCannotStart,
+                  fmt::format("The game is running already with the files in {}. Two would overwrite each "
+                              "other's; --data DIR names another folder.",
+                              Folders::Data().string()));
     OpenLog();
     CrashReport::Begin(game.version);
     {
