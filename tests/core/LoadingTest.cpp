@@ -60,7 +60,10 @@ TEST_F(LoadingTest, OneLoadServesAllWhoWaitForALink) {
   EXPECT_EQ(calls, 0);
   RunFrames(2);
   EXPECT_EQ(calls, 2);
+  const Ref<SceneObject> held = &Assets::Load<SceneObject>("Crate");
   link.Unload();
+  EXPECT_FALSE(link.IsLoaded());
+  EXPECT_NE(held, nullptr) << "it may be in use elsewhere";
   link.LoadAsync(callback);
   link.CancelLoadAsync();
   RunFrames(2);

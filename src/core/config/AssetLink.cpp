@@ -44,8 +44,6 @@ void AssetLinkBase::CancelLoadAsync() {
 
 void AssetLinkBase::Unload() {
   CancelLoadAsync();
-  if (!IsLoaded()) return;
-  UnloadDefault();
   _loadedAsset = nullptr;
 }
 
@@ -105,8 +103,6 @@ Task<> ResourceAssetLink::LoadInNextFrame(int loadId) {
   }
   CompleteLoadAsync(loadId, loaded);
 }
-
-void ResourceAssetLink::UnloadDefault() { Assets::Release(ResourcePath()); }
 
 std::filesystem::path GuidUtils::GuidsPath() { return Assets::ShippedFolder() / "guids"; }
 

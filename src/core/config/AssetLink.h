@@ -34,13 +34,12 @@ class AssetLinkBase : public Object {
   void CancelLoadAsync(const Callback<>& callback);
   /// Nobody waits any more, and what still comes is ignored.
   void CancelLoadAsync();
-  /// Others may hold the asset: it goes when nobody uses it.
+  /// Only this link lets go: others may refer to the same asset.
   void Unload();
 
  protected:
   virtual Object* LoadAsset() = 0;
   virtual void LoadAssetAsync(int loadId) = 0;
-  virtual void UnloadDefault() {}
   void CompleteLoadAsync(int loadId, Object* asset);
 
  private:
@@ -74,7 +73,6 @@ class ResourceAssetLink : public AssetLinkBase {
  protected:
   Object* LoadAsset() override;
   void LoadAssetAsync(int loadId) override;
-  void UnloadDefault() override;
 
  private:
   Task<> LoadInNextFrame(int loadId);

@@ -141,10 +141,6 @@ void Assets::Fail(std::string_view path, std::string_view wanted, const Object& 
   throw AssetError(fmt::format("\"{}\" is a {}, not a {}", path, found.Class().name, wanted));
 }
 
-void Assets::Release(std::string_view path) {
-  if (const auto found = The().entries.find(path); found != The().entries.end()) found->second.object.reset();
-}
-
 void Assets::Clear() {
   for (auto& [path, entry] : The().entries) entry.object.reset();
 }

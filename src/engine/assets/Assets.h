@@ -46,8 +46,7 @@ class Assets {
   static std::vector<std::string> List(std::string_view folder = "");
   static std::filesystem::path FileOf(std::string_view path);
 
-  /// Ends an asset: references to it read as none, and the next load reads it anew.
-  static void Release(std::string_view path);
+  /// Ends all assets: references to them read as none, and the next load reads them anew.
   static void Clear();
 
   /// For files that are no text assets, such as ".svg". Called once at the start of the program.
