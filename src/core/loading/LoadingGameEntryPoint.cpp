@@ -4,7 +4,6 @@
 #include "core/loading/MainGameEntryPoint.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/GraphicRaycaster.h"
 
 namespace game {
 
@@ -81,9 +80,10 @@ Task<> LoadingGameEntryPoint::LoadGame() {
 }
 
 Task<> LoadingGameEntryPoint::LaunchGame() {
-  if (auto* raycaster = _canvas ? _canvas->Owner().Get<GraphicRaycaster>() : nullptr) raycaster->SetEnabled(false);
   if (_camera) _camera->Owner().SetActive(false);
   _currentLoadingContainer->Dispose();
+  // The scene takes a while to go; from here on it neither covers the game nor takes its input.
+  if (_canvas) _canvas->Owner().SetActive(false);
   MainGameEntryPoint::Instance().GameFinishInitialize();
   if (_currentScene) Scenes::Unload(*_currentScene);
   co_await Until([scene = _currentScene] { return !scene; });
