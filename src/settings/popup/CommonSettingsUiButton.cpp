@@ -38,6 +38,7 @@ void CommonSettingsUiButtonAnimationImpl::SetOpen(bool isOpen, bool withAnimator
 
 void CommonSettingsUiButtonAnimationImpl::ForceClose() {
   SetOpen(false, false);
+  if (CommonSettingsUiController* controller = Button().Controller()) controller->ForceHide();
   _animation.ForceHide();
 }
 

@@ -44,5 +44,8 @@ void CommonSettingsUiController::AnimateShow() {
 void CommonSettingsUiController::AnimateHide() {
   for (const auto& row : _uiElements) row->AnimateHide();
 }
+void CommonSettingsUiController::ForceHide() {
+  for (const auto& row : _uiElements) row->ShowHideSequence().ForceHide();
+}
 
 }  // namespace game

@@ -22,6 +22,8 @@ class CommonSettingsUiController : public Component, public IScreenComponent {
   void Hide() override;
   void AnimateShow();
   void AnimateHide();
+  /// Puts the rows into their hidden look.
+  void ForceHide();
   const std::vector<Ref<CommonSettingsUiElement>>& UIElements() const { return _uiElements; }
 
  protected:
