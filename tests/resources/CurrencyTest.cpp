@@ -1,4 +1,4 @@
-#include "resources/currencies/Currencies.h"
+#include "resources/counters/CurrencyUiController.h"
 #include "resources/rewards/BundleRewards.h"
 #include "resources/rewards/CommonRewardsList.h"
 #include "resources/spends/SpendSettings.h"
@@ -14,6 +14,9 @@ class CurrencyTest : public ServicesTest {
     Write("Bundle.json", R"({ "class": "GroupRewardSO", "rewards": [["rewards/Coins", 20], ["rewards/Keys", 2]] })");
     Write("Both.json",
           R"({ "class": "GroupSpendValueSettings", "spends": ["configs/spends/Coins", "configs/spends/Keys"] })");
+    Write(
+        "Counter.json",
+        R"({ "template": "ui/resources/CurrencyCounter", "CurrencyUiController": { "infoReward": "rewards/Coins" } })");
     Start();
   }
   static CoinsCurrencyHandler& Coins() { return CoinsCurrencyHandler::Instance(); }
@@ -41,6 +44,24 @@ TEST_F(CurrencyTest, ViewsWaitForTheCoinsThatFly) {
   EXPECT_EQ(told, "");
   Coins().EnableHandlerRefresh();
   EXPECT_EQ(told, "100>130 ");
+}
+
+TEST_F(CurrencyTest, NobodyWaitsForIconsThatDoNotArrive) {
+  std::string told;
+  Coins().UpdateBalance().Add(&owner, [&](const CurrencyUpdateData& data) { told += ToText(data.newBalance); });
+  const Callback<> finished{&owner, [&told] { told += " finished "; }};
+  CommonRewardEntity reward(&Assets::Load<RewardSO>("rewards/Coins"), 30);
+  reward.CollectAnimated(info, {}, finished);
+  EXPECT_EQ(std::exchange(told, ""), "130 finished ") << "there is no counter";
+
+  auto& counter = *Instantiate(Assets::Load<SceneObject>("Counter")).Get<CurrencyUiController>();
+  counter.Show();
+  reward.CollectAnimated(info, {}, finished);
+  RunFrames(5);
+  EXPECT_EQ(Coins().Balance(), 160) << "safe, whatever happens on the screen";
+  EXPECT_EQ(told, "");
+  counter.Hide();
+  EXPECT_EQ(told, "160 finished ");
 }
 
 TEST_F(CurrencyTest, ListsHandOutCopies) {

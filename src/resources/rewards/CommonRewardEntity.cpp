@@ -1,6 +1,7 @@
 #include "resources/rewards/CommonRewardEntity.h"
 
 #include "core/utils/MathUtils.h"
+#include "resources/counters/CurrencyAnimation.h"
 
 namespace game {
 
@@ -48,6 +49,23 @@ void CommonRewardEntity::CollectSilent(const ResourceChangeInfo& changeInfo) {
   if (handler) handler->SwitchHandlerRefresh(false, true);
   Collect(changeInfo);
   if (handler) handler->SwitchHandlerRefresh(true, false);
+}
+
+void CommonRewardEntity::CollectAnimated(const ResourceChangeInfo& changeInfo, const glm::vec3& position,
+                                         const Callback<>& finished) {
+  auto* handler = dynamic_cast<IRefreshableHandler*>(_reward->BaseHandler());
+  if (!handler || !CanCollect() || !CanPlayAnimation()) {
+    Collect(changeInfo);
+    return finished();
+  }
+  handler->DisableHandlerRefresh();
+  Collect(changeInfo);
+  ScreensCurrenciesController::PlayAnimation(
+      {_reward,
+       _value,
+       position,
+       {dynamic_cast<Object*>(handler), [handler] { handler->EnableHandlerRefresh(); }},
+       finished});
 }
 
 bool CommonRewardEntity::IsEquals(const CommonRewardEntity& other) const {

@@ -60,6 +60,9 @@ class CommonRewardEntity {
   void Collect(const ResourceChangeInfo& changeInfo);
   /// Views are told with the next change only.
   void CollectSilent(const ResourceChangeInfo& changeInfo);
+  /// Collects at once. Icons fly from there to the counter, which changes when the first one arrives.
+  void CollectAnimated(const ResourceChangeInfo& changeInfo, const glm::vec3& position,
+                       const Callback<>& finished = {});
   void UnCollect(const ResourceChangeInfo& changeInfo) const { _reward->UnCollectValue(_value, changeInfo); }
   bool IsEquals(const CommonRewardEntity& other) const;
 

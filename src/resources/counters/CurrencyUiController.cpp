@@ -1,0 +1,40 @@
+#include "resources/counters/CurrencyUiController.h"
+
+#include "core/utils/StringUtils.h"
+#include "engine/text/Sprite.h"
+#include "engine/ui/graphics/Image.h"
+#include "ui/texts/TextUniversal.h"
+
+namespace game {
+
+REGISTER(CurrencyUiController)
+
+void CurrencyUiController::Show() {
+  _rewardIcon->SetSprite(_infoReward->Icon());
+  _handler = &dynamic_cast<ICurrencyReward&>(*_infoReward).CurrencyHandler();
+  _handler->UpdateBalance().Add(this, &CurrencyUiController::OnUpdateBalance);
+  ShowRealBalance();
+  _counters = ScreensCurrenciesController::Current();
+  if (_counters) _counters->RegisterController(*this);
+}
+void CurrencyUiController::Hide() {
+  if (_counters) _counters->UnRegisterController(*this);
+  _animationController->Dispose();
+  if (_handler) _handler->UpdateBalance().Remove(this, &CurrencyUiController::OnUpdateBalance);
+  _count.Kill();
+}
+
+void CurrencyUiController::OnUpdateBalance(const CurrencyUpdateData& data) {
+  _count.Kill();
+  if (data.isForce || _durationOfAccrual <= 0) return ShowBalance(data.newBalance);
+  _count = Tween::Between(this, _lastBalance, data.newBalance, _durationOfAccrual, &CurrencyUiController::ShowBalance)
+               .Unscaled()
+               .OnComplete({this, &CurrencyUiController::ShowRealBalance});
+}
+
+void CurrencyUiController::ShowBalance(double balance) {
+  _lastBalance = balance;
+  _currencyText->SetText(_currencyTextFormat, StringUtils::BigNumberToString(balance, _currencyAmountNumbers, true));
+}
+
+}  // namespace game
