@@ -32,7 +32,7 @@ constexpr int kFailed = 1, kCannotStart = 2;
 constexpr double kFixedFrame = 1 / 60.0;
 constexpr int kFramesASecondWhilePaused = 10;
 // A picture that nobody looks at is drawn now and then, so that its faults show.
-constexpr uint64_t kUnseenPictures = 30;
+constexpr uint64_t kUnseenPictures = 300;
 
 void ChooseFolders(const Game& game, const StartOptions& options) {
   if (options.data.empty())
@@ -226,7 +226,7 @@ void Program::CloseAsPlayer() {
 }
 
 void Program::Draw() {
-  const bool isSeen = !_options.isOffscreen || !_options.isFixed || Time::FrameCount() % kUnseenPictures == 0;
+  const bool isSeen = !_options.isOffscreen || !_options.isFixed || Time::FrameCount() % kUnseenPictures == 1;
   Picture::SetSize(Screen::Size());
   if (!std::exchange(_isPictureWanted, false) && !isSeen) return;
   Picture::Draw();
