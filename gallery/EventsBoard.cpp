@@ -9,6 +9,7 @@
 #include "services/analytics/AnalyticsManager.h"
 #include "services/providers/PluginsProviderManager.h"
 #include "settings/haptics/HapticManager.h"
+#include "standins/AnalyticsSdks.h"
 #include "standins/EventCollector.h"
 
 namespace gallery {
@@ -40,9 +41,9 @@ class EventRow : public Component {
     static const std::map<std::string_view, Color> colors{{"appmetrica", Color(0.95f, 0.45f, 0.3f)},
                                                           {"firebase", Color(0.95f, 0.65f, 0.15f)},
                                                           {"appsflyer", Color(0.35f, 0.7f, 0.3f)}};
-    const auto color = colors.find(event.service);
+    const auto color = event.isWithheld ? colors.end() : colors.find(event.service);
     _service->SetColor(color == colors.end() ? Color(0.5f, 0.5f, 0.6f) : color->second);
-    _serviceName->SetText(event.service);
+    _serviceName->SetText(event.isWithheld ? "no consent" : event.service);
     _name->SetText(event.name);
     std::string words;
     for (const auto& [key, value] : event.parameters) {
@@ -100,6 +101,11 @@ class EventsBoard : public Component, public IAnalyticsGlobalExt {
     info.Placement = "board";
     AnalyticsManager::Instance().SendAdRevenue(info);
   }
+  /// Gives the player's consent, or takes it back.
+  void SwitchConsent() {
+    const bool isGiven = !FirebaseSdk::GetConsent().analyticsStorage;
+    FirebaseSdk::SetConsent({isGiven, isGiven, isGiven, isGiven});
+  }
   void Flush() { AnalyticsManager::Instance().ForceSendAllEvents(); }
 
  private:
@@ -119,6 +125,7 @@ REGISTER(EventsBoard)
 METHOD(EventsBoard, SendEvent)
 METHOD(EventsBoard, SendPurchase)
 METHOD(EventsBoard, SendAdvert)
+METHOD(EventsBoard, SwitchConsent)
 METHOD(EventsBoard, Flush)
 
 /// Lets one feel a kind of feedback; without a kind the device's plain vibration.

@@ -38,7 +38,8 @@ void AppMetricaSdk::ReportRevenue(const Revenue& revenue) {
 }
 
 void AppMetricaSdk::SendEventsBuffer() {
-  for (const auto& [name, parameters] : std::exchange(_buffer, {})) EventCollector::Send(kAppMetrica, name, parameters);
+  for (const auto& [name, parameters] : std::exchange(_buffer, {}))
+    EventCollector::Send({kAppMetrica, name, parameters});
 }
 
 Task<FirebaseSdk::Status> FirebaseSdk::CheckDependencies() {
@@ -48,17 +49,18 @@ Task<FirebaseSdk::Status> FirebaseSdk::CheckDependencies() {
 bool FirebaseSdk::SetConsent(const Consent& consent) {
   if (RefusesConsent) return false;
   given = consent;
-  EventCollector::Send(kFirebase, "consent",
-                       {{"analytics_storage", consent.analyticsStorage},
-                        {"ad_storage", consent.adStorage},
-                        {"ad_user_data", consent.adUserData},
-                        {"ad_personalization", consent.adPersonalization}});
+  EventCollector::Send({kFirebase,
+                        "consent",
+                        {{"analytics_storage", consent.analyticsStorage},
+                         {"ad_storage", consent.adStorage},
+                         {"ad_user_data", consent.adUserData},
+                         {"ad_personalization", consent.adPersonalization}}});
   return true;
 }
 const FirebaseSdk::Consent& FirebaseSdk::GetConsent() { return given; }
 void FirebaseSdk::SetAnalyticsCollectionEnabled(bool isEnabled) { isCollecting = isEnabled; }
 void FirebaseSdk::LogEvent(const std::string& name, const AnalyticsParameters& parameters) {
-  if (isCollecting) EventCollector::Send(kFirebase, name, parameters);
+  if (isCollecting) EventCollector::Send({kFirebase, name, parameters, !given.analyticsStorage});
 }
 
 Event<const AppsFlyerSdk::DeepLinkResult&>& AppsFlyerSdk::OnDeepLinkReceived() {
@@ -73,15 +75,15 @@ void AppsFlyerSdk::InitSdk(const std::string& devKey, const std::string&, SceneO
   if (devKey.empty()) log::Warning("The attribution service has no key");
 }
 void AppsFlyerSdk::SetCustomerUserId(const std::string& id) {
-  EventCollector::Send(kAppsFlyer, "customer_user_id", {{"id", id}});
+  EventCollector::Send({kAppsFlyer, "customer_user_id", {{"id", id}}});
 }
 Task<> AppsFlyerSdk::StartSdk() {
-  EventCollector::Send(kAppsFlyer, "start", {});
+  EventCollector::Send({kAppsFlyer, "start", {}});
   co_await Frames(3);
   if (conversionReceiver) CallMethod(*conversionReceiver, "onConversionDataSuccess", R"({"af_status": "Organic"})");
 }
 void AppsFlyerSdk::SendEvent(const std::string& name, const AnalyticsParameters& parameters) {
-  EventCollector::Send(kAppsFlyer, name, parameters);
+  EventCollector::Send({kAppsFlyer, name, parameters});
 }
 void AppsFlyerSdk::LogAdRevenue(const std::string& network, const std::string& currency, double revenue,
                                 const AnalyticsParameters& extra) {
@@ -89,7 +91,7 @@ void AppsFlyerSdk::LogAdRevenue(const std::string& network, const std::string& c
   all.Set("network", network);
   all.Set("currency", currency);
   all.Set("revenue", revenue);
-  EventCollector::Send(kAppsFlyer, "ad_revenue", all);
+  EventCollector::Send({kAppsFlyer, "ad_revenue", all});
 }
 
 }  // namespace game

@@ -14,13 +14,14 @@ std::deque<EventCollector::Event> last;
 
 }  // namespace
 
-void EventCollector::Send(const std::string& service, const std::string& name, const AnalyticsParameters& parameters) {
-  nlohmann::ordered_json line{{"time", DateTime::UtcNow().ToText()}, {"service", service}, {"event", name}};
+void EventCollector::Send(Event event) {
+  nlohmann::ordered_json line{{"time", DateTime::UtcNow().ToText()}, {"service", event.service}, {"event", event.name}};
+  if (event.isWithheld) line["withheld"] = true;
   auto& values = line["parameters"] = nlohmann::ordered_json::object();
-  for (const auto& [key, value] : parameters) std::visit([&](const auto& plain) { values[key] = plain; }, value);
+  for (const auto& [key, value] : event.parameters) std::visit([&](const auto& plain) { values[key] = plain; }, value);
   std::ofstream(Folders::Services() / "events.jsonl", std::ios::app)
       << line.dump(-1, ' ', false, nlohmann::ordered_json::error_handler_t::replace) << "\n";
-  last.push_front({service, name, parameters});
+  last.push_front(std::move(event));
   if (last.size() > kKept) last.pop_back();
   Received()();
 }

@@ -13,8 +13,9 @@ class EventCollector {
     std::string service;
     std::string name;
     AnalyticsParameters parameters;
+    bool isWithheld = false;  // the player has not consented to it: a real service would not send it
   };
-  static void Send(const std::string& service, const std::string& name, const AnalyticsParameters& parameters);
+  static void Send(Event event);
   /// Raised after each.
   static engine::Event<>& Received();
   /// The last fifty of this run, the newest first.

@@ -39,7 +39,7 @@ class AnalyticsTest : public CoreTest {
       if (event.name != "customer_user_id" && event.name != "start")
         events.insert(events.begin(), event.service + " " + event.name);
     }
-    EventCollector::Send("test", "mark", {});
+    EventCollector::Send({"test", "mark", {}});
     return events;
   }
 };

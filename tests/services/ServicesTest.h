@@ -29,7 +29,7 @@ class ServicesTest : public CoreTest {
     ASSERT_TRUE(loading.IsDone());
     // Nobody touches anything, so nothing has to be drawn.
     game::ScreensManager::Instance().SetActiveEventSystem(false);
-    game::EventCollector::Send("test", "mark", {});
+    game::EventCollector::Send({"test", "mark", {}});
   }
 
   /// "event value" for each of the game's own events since the last call, with the value of one parameter.
@@ -42,7 +42,7 @@ class ServicesTest : public CoreTest {
       const auto* value = event.parameters.Find(parameter);
       events.insert(events.begin(), event.name + (value ? " " + game::ValueText(*value) : ""));
     }
-    game::EventCollector::Send("test", "mark", {});
+    game::EventCollector::Send({"test", "mark", {}});
     return events;
   }
   using Words = std::vector<std::string>;
