@@ -1,3 +1,4 @@
+#include "core/config/ConfigCacheManager.h"
 #include "levels/CommonLevel.h"
 #include "tests/audio/AudioTest.h"
 #include "ui/buttons/Buttons.h"
@@ -38,6 +39,14 @@ TEST_F(PlayedByOthersTest, AButtonIsHeardWhenItIsClicked) {
   Instantiate(original).Get<AudioButton>()->SimulateThisClick();
   AudioSystemSource* source;
   EXPECT_TRUE(Audio().TryGetExisted(&Assets::Load<AudioSystemUnit>("audio/Click"), source));
+}
+
+TEST_F(PlayedByOthersTest, AMessageIsHeardWhenItAppears) {
+  ConfigCacheManager::Instance();
+  Instantiate(Assets::Load<SceneObject>("ui/Toast")).FindChild("Bubble")->SetActive(true);
+  RunFrames(3);
+  AudioSystemSource* source;
+  EXPECT_TRUE(Audio().TryGetExisted(&Assets::Load<AudioSystemUnit>("audio/Toast"), source));
 }
 
 }  // namespace
