@@ -140,16 +140,17 @@ TEST_F(SaveTest, ACopyInTheCloudWinsWhenItIsNewer) {
   const struct {
     const char* what;
     double secondsBehind;  // of the local copy
-    bool isInCloud;
+    bool isHere, isInCloud;
     bool isAccountChanged;
     int coins;
   } cases[] = {
-      {"the same age: this device", 0, true, false, 300},
-      {"a little newer: this device", 4, true, false, 300},
-      {"newer: the cloud", 10, true, false, 200},
-      {"newer, but it lacks the class: this device", 10, false, false, 300},
-      {"another account: the cloud", 10, true, true, 200},
-      {"another account that lacks the class: a new beginning", 10, false, true, 100},
+      {"the same age: this device", 0, true, true, false, 300},
+      {"a little newer: this device", 4, true, true, false, 300},
+      {"newer: the cloud", 10, true, true, false, 200},
+      {"newer, but it lacks the class: this device", 10, true, false, false, 300},
+      {"the same age, but this device lacks the class: the cloud", 0, false, true, false, 200},
+      {"another account: the cloud", 10, true, true, true, 200},
+      {"another account that lacks the class: a new beginning", 10, true, false, true, 100},
   };
   for (const auto& one : cases) {
     Wallet().Coins = 300;
@@ -161,6 +162,7 @@ TEST_F(SaveTest, ACopyInTheCloudWinsWhenItIsNewer) {
     RunFrames(5);
     ASSERT_TRUE(saved.IsDone());
     if (!one.isInCloud) std::filesystem::remove(stored / "WalletSaveData.value");
+    if (!one.isHere) std::filesystem::remove(File("WalletSaveData"));
 
     Restart();
     const Task<> signedIn = AuthService::Instance().LoadingAwait();

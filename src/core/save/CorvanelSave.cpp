@@ -63,13 +63,12 @@ Task<> CorvanelSave::InitializeProxies() {
 }
 
 Task<> CorvanelSave::Load() {
-  ISaveProxy& local = *_allSaveProxies.front();
-  for (CorvanelSaveInfo& info : _infos) {
-    const bool isLoaded = co_await SaveUtils::LoadInfo(info, *_loadProxy);
-    // What the cloud lacks is taken from this device. Without a local date the files may be another account's.
-    if (!isLoaded && _loadProxy != &local && _localDate != DateTime::Minimum())
-      co_await SaveUtils::LoadInfo(info, local);
-  }
+  ISaveProxy& other = *_allSaveProxies[_loadProxy == _allSaveProxies.front().get() ? 1 : 0];
+  // What is missing or damaged in the one place is taken from the other, before the next save makes both the same.
+  // Without a local date they may belong to different accounts.
+  const bool isSameGame = _localDate != DateTime::Minimum();
+  for (CorvanelSaveInfo& info : _infos)
+    if (!co_await SaveUtils::LoadInfo(info, *_loadProxy) && isSameGame) co_await SaveUtils::LoadInfo(info, other);
 }
 
 void CorvanelSave::ProcessVersions() {
