@@ -115,7 +115,9 @@ struct Command {
   std::string_view meaning;
   Step (*make)(Words words, const ScriptHooks& hooks);
 
-  std::string Usage() const { return fmt::format("{} {}", name, fmt::join(arguments, " ")); }
+  std::string Usage() const {
+    return fmt::format("{}{}{}", name, arguments.empty() ? "" : " ", fmt::join(arguments, " "));
+  }
 };
 
 const std::vector<Command>& Commands() {
@@ -148,7 +150,7 @@ const std::vector<Command>& Commands() {
        [](Words words, const Hooks&) { return Tap([point = PointIn(words)] { return OnScreen(point); }); }},
       {"press",
        {"X", "Y"},
-       "",
+       "the finger goes down",
        [](Words words, const Hooks&) {
          return InTurn({[point = PointIn(words)] { Finger::Press(OnScreen(point)); }});
        }},
@@ -156,10 +158,10 @@ const std::vector<Command>& Commands() {
        {"X", "Y", "SECONDS"},
        "the finger, from where it is",
        [](Words words, const Hooks&) { return MoveTo(PointIn(words), NumberIn(words[2])); }},
-      {"release", {}, "", [](Words, const Hooks&) { return InTurn({&Finger::Release}); }},
+      {"release", {}, "the finger goes up", [](Words, const Hooks&) { return InTurn({&Finger::Release}); }},
       {"drag",
        {"X1", "Y1", "X2", "Y2", "SECONDS"},
-       "",
+       "press, move and release",
        [](Words words, const Hooks&) -> Step {
          const std::vector<Step> parts{InTurn({[point = PointIn(words)] { Finger::Press(OnScreen(point)); }}),
                                        MoveTo(PointIn(words.subspan(2)), NumberIn(words[4])),
@@ -184,7 +186,10 @@ const std::vector<Command>& Commands() {
          return InTurn({[text = words[0]] { Feed({.kind = InputEvent::Kind::Typed, .text = text}); }});
        }},
       {"expect", {"NAME"}, "it is to be seen now", [](Words words, const Hooks&) { return Until(words[0], 0, true); }},
-      {"expect-not", {"NAME"}, "", [](Words words, const Hooks&) { return Until(words[0], 0, false); }},
+      {"expect-not",
+       {"NAME"},
+       "it is not to be seen now",
+       [](Words words, const Hooks&) { return Until(words[0], 0, false); }},
       {"expect-text",
        {"NAME", "WORDS"},
        "it shows these words",
