@@ -4,7 +4,7 @@
 #include "core/loop/MainGameBehaviour.h"
 #include "core/loop/MulticallLocker.h"
 #include "core/loop/Timer.h"
-#include "tests/Fixture.h"
+#include "tests/core/CoreTest.h"
 
 using namespace game;
 
@@ -24,11 +24,7 @@ class Notes : public Singleton<Notes> {
 class GameLoopTest : public EngineTest {
  protected:
   GameLoopTest() { steps.clear(); }
-  ~GameLoopTest() override { Restart(); }
-  static void Restart() {
-    for (const auto stage : {GameRestartState::Prepare, GameRestartState::Disposing, GameRestartState::Clear})
-      RestartEvent::OnGameRestart()(stage);
-  }
+  ~GameLoopTest() override { RestartManagers(); }
   struct Steps : Object {
     void Add() { steps += '.'; }
     void AddTick(float) { steps += 't'; }
@@ -43,7 +39,7 @@ TEST_F(GameLoopTest, ASingletonIsStoredAfterItsInitializationAndReleasedByAResta
   Notes::Instance();
   EXPECT_EQ(steps, "made initialize post told");
   const Ref<Notes> first = &Notes::Instance();
-  Restart();
+  RestartManagers();
   EXPECT_EQ(first, nullptr);
   EXPECT_FALSE(Notes::IsCreated());
   EXPECT_EQ(steps, "made initialize post tolddestroy ");
@@ -51,12 +47,26 @@ TEST_F(GameLoopTest, ASingletonIsStoredAfterItsInitializationAndReleasedByAResta
   EXPECT_TRUE(errors.empty());
 }
 
+TEST_F(GameLoopTest, AManagerThatFailsToEndKeepsNoOtherFromIt) {
+  struct Bad : Singleton<Bad> {
+    void DestroyImpl() override { throw std::runtime_error("broken"); }
+  };
+  Bad::Instance();
+  Notes::Instance();
+  steps.clear();
+  RestartManagers();
+  EXPECT_EQ(steps, "destroy ");
+  EXPECT_FALSE(Bad::IsCreated());
+  EXPECT_EQ(errors.size(), 1u);
+  errors.clear();
+}
+
 TEST_F(GameLoopTest, ABehaviourSingletonGoesWithItsObject) {
   const Ref<SceneObject> object = &DelayManager::Instance().Owner();
   EXPECT_EQ(object->Name(), "DelayManager");
   RestartEvent::OnGameRestart()(GameRestartState::Prepare);
   EXPECT_FALSE(object->Get<DelayManager>()->IsEnabled());
-  Restart();
+  RestartManagers();
   EXPECT_EQ(object, nullptr);
   EXPECT_FALSE(DelayManager::IsCreated());
 }

@@ -1,3 +1,4 @@
+#include "core/lifecycle/GameManager.h"
 #include "core/loading/LoadingGameEntryPoint.h"
 #include "core/loading/MainGameEntryPoint.h"
 #include "tests/core/CoreTest.h"
@@ -22,7 +23,8 @@ class StartTest : public ContentTest {
     Write("scenes/Loading.json", R"({ "objects": [ { "name": "LoadingGameEntryPoint", "LoadingGameEntryPoint": {
       "initializeSettings": ["First"],
       "loadingContainers": [
-        { "verification": "RestartLoadingVerificationImpl", "steps": [] },
+        { "verification": "RestartLoadingVerificationImpl",
+          "steps": ["LoadScreenLoadingStep", "MainLoadingStep", "LoadGameLoadingStep", "LaunchGameLoadingStep"] },
         { "verification": "DummyLoadingVerificationImpl",
           "steps": ["MainLoadingStep", "LoadGameLoadingStep", "LaunchGameLoadingStep"] } ] } } ] })");
     Write("scenes/Main.json", R"({ "objects": [
@@ -62,6 +64,22 @@ TEST_F(StartTest, TheProgressFollowsTheWeightsAndTheLoadingSceneGoes) {
   EXPECT_FALSE(MainGameEntryPoint::IsFirstStart());
   EXPECT_FALSE(LoadingGameEntryPoint::IsCreated());
   EXPECT_EQ(Scenes::Find("LoadingGameEntryPoint"), nullptr);
+}
+
+TEST_F(StartTest, ARestartWaitsForTheGameToBeThere) {
+  Scenes::Load("scenes/Loading");
+  for (int i = 0; i < 60 && !MainGameEntryPoint::IsCreated(); ++i) RunFrames();
+  GameManager::Instance();
+  Object owner;
+  int restarts = 0;
+  GameManager::TryRestartGame({&owner, [&] { restarts += MainGameEntryPoint::Instance().IsLaunched() ? 1 : 100; }});
+  EXPECT_EQ(restarts, 0);
+  RunFrames(120);
+  EXPECT_EQ(restarts, 1);
+  EXPECT_TRUE(MainGameEntryPoint::Instance().IsLaunched());
+  EXPECT_FALSE(LoadingGameEntryPoint::IsCreated());
+  EXPECT_FALSE(GameManager::IsRestart());
+  EXPECT_EQ(Time::Scale(), 1);
 }
 
 TEST_F(StartTest, TheMainSceneStartsByItselfToo) {

@@ -4,6 +4,7 @@
 #include "audio/AudioSystemManager.h"
 #include "core/config/GameConfigsProvider.h"
 #include "core/loading/BuildScenes.h"
+#include "core/loading/LoadingGameEntryPoint.h"
 #include "core/loop/ButtonListeners.h"
 #include "core/loop/DelayManager.h"
 #include "core/loop/TimeManager.h"
@@ -20,7 +21,10 @@ void GameManager::Initialize() { _gameSetupConfig = GameConfigsProvider::Instanc
 
 // Its own manager is released half-way, so this touches no instance of it.
 Task<> GameManager::TryRestartGame(Callback<> preRestartCallback) {
-  if (!IsCreated() || _isRestart) co_return;
+  if (!IsCreated()) co_return;
+  // A start that is still under way would go on beside the new one, and neither would come to its end.
+  while (LoadingGameEntryPoint::IsCreated()) co_await NextFrame();
+  if (_isRestart) co_return;
   _isRestart = true;
   CorvanelSave::Instance().SaveAllForce(SaveType::FileSystem);
   CorvanelSave::Instance().IsSaveAvailable.SetValue(RestartKey, false);

@@ -28,7 +28,8 @@ class GameManager : public Singleton<GameManager>, public RestartEvent {
 
   CommonGameConfig* GameSetupConfig() const { return _gameSetupConfig; }
 
-  /// Goes back to the loading scene with nothing but what is saved. Ignored while a restart is under way.
+  /// Goes back to the loading scene with nothing but what is saved. Waits for the end of a start; ignored while a
+  /// restart is under way.
   static Task<> TryRestartGame(Callback<> preRestartCallback = {});
   /// Of this device, of the cloud, and the account itself. When that fails the player keeps the game.
   static Task<> DeletePlayerData(DeletePlayerDataSetup setup);

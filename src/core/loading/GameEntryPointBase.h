@@ -61,7 +61,8 @@ class GameEntryPointBase : public SingletonBehaviour<T> {
     TryLog(*entity);
     if (--_awaitEntites > 0) return;
     if (_isLogAvailable)
-      log::Info("{}Game Loaded. Time:{}\n{}", Tag, Time::Real() - _startLoadingTime + _loadingTimeOffset, _loadingData);
+      log::Info("{}Game Loaded. Time:{:.5f}\n{}", Tag, Time::Real() - _startLoadingTime + _loadingTimeOffset,
+                _loadingData);
     FinishLoadEntities();
   }
 

@@ -27,7 +27,7 @@ void MainGameEntryPoint::OnFirstFrame() {
 }
 
 void MainGameEntryPoint::AddMainSceneLoadingInfo(double seconds) {
-  if (_isLogAvailable) AddLoadingData(fmt::format("Main scene loaded for time:{}", seconds));
+  if (_isLogAvailable) AddLoadingData(fmt::format("Main scene loaded for time:{:.5f}", seconds));
 }
 
 void MainGameEntryPoint::FinishLoadEntities() {
