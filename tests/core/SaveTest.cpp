@@ -68,6 +68,18 @@ class SaveTest : public CoreTest {
   }
 };
 
+TEST(AppVersionTest, ComparesPartByPart) {
+  const std::tuple<const char*, const char*, int> cases[] = {{"1.2", "1.2.0", 0}, {"1.10", "1.9", 1},
+                                                             {"2", "1.99.99", 1}, {"", "0", 0},
+                                                             {"1.x", "1.0", 0},   {"1..2", "1.0.3", -1}};
+  for (const auto& [a, b, order] : cases) {
+    EXPECT_EQ(AppVersion(a).CompareTo(AppVersion(b)), order) << a << " " << b;
+    EXPECT_EQ(AppVersion(b).CompareTo(AppVersion(a)), -order) << a << " " << b;
+  }
+  EXPECT_TRUE(AppVersionUtils::IsUpgrade(AppVersion("1.5"), AppVersion("1.4"), AppVersion("1.5")));
+  EXPECT_FALSE(AppVersionUtils::IsUpgrade(AppVersion("1.4"), AppVersion("1.4"), AppVersion("1.5")));
+}
+
 TEST_F(SaveTest, ALaunchTakesEachObjectThroughItsStages) {
   EXPECT_TRUE(Load().IsMigrationLaunch());
   EXPECT_EQ(Wallet().Steps, (Steps{"create", "migrate", "from 0"}));
