@@ -97,6 +97,10 @@ TEST_F(PoolTest, ATemplateInTheSceneIsUsedItself) {
 }
 
 TEST_F(PoolTest, ACopyMayShowAndHideItself) {
+  const auto namesake = MakeTemplate("Spark");
+  PoolUtils::ReturnObject(PoolUtils::GetFromPool(spark, &root));
+  EXPECT_THROW(PoolUtils::GetFromPool(namesake->Add<Ghost>(), &root), std::logic_error);
+
   Ghost& ghost = original->Add<Ghost>();
   Ghost& copy = PoolUtils::GetFromPool(ghost, &root);
   EXPECT_TRUE(copy.isShown);

@@ -40,9 +40,10 @@ struct PoolUtils {
   }
   template <class T>
   static T& GetFromPool(T& original, const glm::vec3& position, const glm::quat& rotation, SceneObject* spawnRoot) {
-    return *DefaultPoolManager::Instance()
-                .GetFromPool(original.Owner(), position, rotation, spawnRoot)
-                .template Get<T>();
+    SceneObject& owner = original.Owner();
+    T* taken = DefaultPoolManager::Instance().GetFromPool(owner, position, rotation, spawnRoot).template Get<T>();
+    if (!taken) throw std::logic_error(fmt::format("two templates of pooled objects are named \"{}\"", owner.Name()));
+    return *taken;
   }
 
   static void ReturnObject(const Component& object, PoolType poolType = PoolType::Default) {
