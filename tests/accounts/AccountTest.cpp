@@ -1,6 +1,9 @@
+#include <gmock/gmock.h>
+
 #include "accounts/AuthService.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Folders.h"
+#include "engine/platform/SafeFile.h"
 #include "engine/text/Sprite.h"
 #include "resources/currencies/Currencies.h"
 #include "standins/CloudServices.h"
@@ -74,6 +77,9 @@ TEST_F(AccountTest, TheGameOfTheAccountIsNotOverwrittenBeforeItIsLoaded) {
   RunFrames(5);
   for (const auto& file : std::filesystem::directory_iterator(Folders::Services() / "cloud" / Id()))
     EXPECT_EQ(file.path().filename(), "player.txt");
+  const auto own = SafeFile::Read(Folders::Data() / "Corvanel.Save.OwnCorvanelSaveData.corvsave");
+  EXPECT_THAT(own.value(), testing::HasSubstr("0001-01-01"))
+      << "the next start would prefer the game before the log-in";
 }
 
 TEST_F(AccountTest, AForgedTokenIsRefused) {
