@@ -58,9 +58,7 @@ void ButtonPointerListener::ForcePointerUp() {
 }
 
 void ButtonPointerListener::FinishRelease(const PointerEvent& event) {
-  if (_pointers.empty()) {
-    _currentControlType = CurrentControlType::None;
-  }
+  if (_pointers.empty()) _currentControlType = CurrentControlType::None;
   _processPointer = &event;
   OnUp()(_upKey, *this);
   _processPointer = nullptr;
