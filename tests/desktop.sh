@@ -27,7 +27,6 @@ within20 "a screen" has_screen
 DISPLAY=:$(cat "$folder/display"); export DISPLAY
 openbox >/dev/null 2>&1 & desktop=$!
 within20 "the desktop" has_desktop
-printf 'text\tconstpver\t1.0\n' >"$folder/preferences"  # the terms are accepted
 "$1" --data "$folder" 2>"$folder/output" & game=$!
 within20 "the window" find_window
 within20 "its size" has_size 540x960

@@ -3,7 +3,6 @@
 set -euo pipefail
 folder=$(mktemp -d); trap 'rm -rf "$folder"' EXIT
 mkdir "$folder/data"
-printf 'int\tcons\t1\ntext\tconstpver\t1.0\n' >"$folder/data/preferences"  # the terms are accepted
 cat >"$folder/script" <<'STEPS'
 until MenuScreen 10
 wait 0.5

@@ -2,14 +2,13 @@
 # Plays one script from a fresh data folder, without a display and with fixed clocks: tools/play-script.sh PROGRAM SCRIPT
 # A line "#! OPTIONS" at the start of the script gives the program more options. Each further line of that kind begins
 # another start of the program, with what the one before it left behind. Pictures go into the folder "shots" beside the
-# program. The player has accepted the terms before, unless a line says "# A new player."
+# program.
 set -euo pipefail
 program=$(readlink -f "$1"); script=$(readlink -f "$2")
 name=$(basename "$script" .txt)
 folder=$(mktemp -d); trap 'rm -rf "$folder"' EXIT
 shots=$(dirname "$program")/shots/$name
 mkdir -p "$shots" "$folder/data"; cd "$shots"
-grep -q '^# A new player\.' "$script" || printf 'int\tcons\t1\ntext\tconstpver\t1.0\n' >"$folder/data/preferences"
 
 starts=$(grep -c '^#!' "$script" || true)
 for start in $(seq 1 "$((starts > 0 ? starts : 1))"); do

@@ -42,6 +42,7 @@ Task<> ServicesGameInitializeEntity::Load() {
 
 Task<> VelorConsentFlowInitializeEntity::Load() {
   const Signal isFinished;
+  UserConsentManager::Instance().HasTerms = _hasTerms;
   UserConsentManager::Instance().StartFlow({this, [isFinished] { isFinished.Set(); }}, false);
   co_await isFinished;
   const ApplicationIdentity::OperationResult identity = co_await ApplicationIdentity::RequestAsync();
