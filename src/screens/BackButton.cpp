@@ -24,6 +24,11 @@ AndroidBack_ScreenManagerExt* BackExt() {
                                      : nullptr;
 }
 
+void ClickInstead(AndroidBack_ScreenManagerExt& back, Button* button) {
+  back.SetBackIntercept(true);
+  if (button) button->onClick();
+}
+
 }  // namespace
 
 void AndroidBack_ScreenManagerExt::InitializeImpl() {
@@ -89,10 +94,7 @@ void AutoNativeBackUiBehaviour::OnDisabled() {
   if (_backButton) _backButton->OnBackButtonDown.Remove(this, &AutoNativeBackUiBehaviour::Click);
   _backButton = nullptr;
 }
-void AutoNativeBackUiBehaviour::Click() {
-  _backButton->SetBackIntercept(true);
-  if (_simulateButton) _simulateButton->onClick();
-}
+void AutoNativeBackUiBehaviour::Click() { ClickInstead(*_backButton, _simulateButton); }
 
 void AutoNativeBackUiScreenComponent::Create() { _backButton = BackExt(); }
 void AutoNativeBackUiScreenComponent::Show() {
@@ -101,9 +103,6 @@ void AutoNativeBackUiScreenComponent::Show() {
 void AutoNativeBackUiScreenComponent::Hide() {
   if (_backButton) _backButton->OnBackButtonDown.Remove(this, &AutoNativeBackUiScreenComponent::Click);
 }
-void AutoNativeBackUiScreenComponent::Click() {
-  _backButton->SetBackIntercept(true);
-  if (_simulateButton) _simulateButton->onClick();
-}
+void AutoNativeBackUiScreenComponent::Click() { ClickInstead(*_backButton, _simulateButton); }
 
 }  // namespace game

@@ -103,6 +103,11 @@ std::vector<Ref<CanvasVisualBase>> ScreensManager::AllVisualsFromTop() const {
   return visuals;
 }
 
+bool ScreensManager::IsPopupShowed(const ClassInfo& type) const {
+  return std::any_of(_showedPopups.begin(), _showedPopups.end(),
+                     [&](const auto& popup) { return popup && popup->Class().IsA(type); });
+}
+
 CanvasVisualBase* ScreensManager::TopVisual(int sorting) const {
   CanvasVisualBase* top = CurrentScreen.Value();
   for (const auto& popup : _showedPopups)

@@ -73,9 +73,9 @@ class ScreensManager : public SingletonBehaviour<ScreensManager>, public ICanvas
   }
   template <class T>
   bool IsPopupShowed() const {
-    return std::any_of(_showedPopups.begin(), _showedPopups.end(),
-                       [](const auto& popup) { return dynamic_cast<T*>(popup.Get()) != nullptr; });
+    return IsPopupShowed(T::StaticClass());
   }
+  bool IsPopupShowed(const ClassInfo& type) const;
   int ShowedPopupsCount() const { return int(_showedPopups.size()); }
   /// The stacked popups from the top down, then the current screen.
   std::vector<Ref<CanvasVisualBase>> AllVisualsFromTop() const;

@@ -44,10 +44,7 @@ IConditionController* PopupShowCondition::ConditionController() const {
   return &ScreensManager::Instance().PopupsListener;
 }
 bool PopupShowCondition::IsSuccessImpl() const {
-  const auto visuals = ScreensManager::Instance().AllVisualsFromTop();
-  return std::any_of(visuals.begin(), visuals.end(), [this](const auto& visual) {
-    return dynamic_cast<PopupBase*>(visual.Get()) && _popupType.Includes(*visual);
-  });
+  return _popupType.Info() && ScreensManager::Instance().IsPopupShowed(*_popupType.Info());
 }
 
 CustomTimerCondition::CustomTimerCondition(TimeSpan targetDuration)

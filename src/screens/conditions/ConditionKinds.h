@@ -11,6 +11,8 @@ class ClassReference {
   static bool Parse(std::string_view text, ClassReference& value);
   std::string ToText() const { return _info ? std::string(_info->name) : ""; }
   bool Includes(const Object& object) const { return _info && object.Class().IsA(*_info); }
+  /// None when the asset names none.
+  const ClassInfo* Info() const { return _info; }
 
  private:
   const ClassInfo* _info = nullptr;
