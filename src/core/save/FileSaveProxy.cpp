@@ -49,7 +49,7 @@ Task<std::string> FileSaveProxy::Load(const CorvanelSaveInfo& info) {
     co_return LoadImpl(info.FilePath);
   } catch (const std::exception& error) {
     log::Error("{}Save FileSaveProxy failed {}", SaveUtils::Tag, error.what());
-    SaveUtils::KeepDamaged(info.FilePath, error.what());
+    SafeFile::KeepDamaged(info.FilePath);
   }
   co_return "";
 }
@@ -74,7 +74,8 @@ std::string BinaryFileSaveProxy::LoadImpl(const std::string& path) {
   std::string_view rest = *bytes;
   if (std::optional<std::string> text = TakeText(rest); text && !text->empty()) return *text;
   if (std::optional<std::string> text = ReadEarlierForm(*bytes)) return *text;
-  SaveUtils::KeepDamaged(path, "it holds no text of the length that it begins with");
+  log::Warning("{} holds no text of the length that it begins with", path);
+  SafeFile::KeepDamaged(path);
   return "";
 }
 

@@ -3,6 +3,7 @@
 #include "core/utils/StringUtils.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/Preferences.h"
+#include "engine/platform/SafeFile.h"
 #include "services/analytics/AnalyticsKeys.h"
 #include "services/analytics/AnalyticsManager.h"
 
@@ -18,7 +19,7 @@ void ReportBroken(const ISaveProxy& target, const CorvanelSaveInfo& info, const 
                                          {Keys::Proxy, StringUtils::ToSnakeCase(target.Name())}},
                                         AnalyticsType::CustomEvents, true);
   log::Error("{}. Cannot deserialize {}\nJSON:{}\nMessage:{}", SaveUtils::Tag, info.FilePath, text, message);
-  if (target.SaveType() == SaveType::FileSystem) SaveUtils::KeepDamaged(info.FilePath, message);
+  if (target.SaveType() == SaveType::FileSystem) SafeFile::KeepDamaged(info.FilePath);
 }
 
 }  // namespace
@@ -103,15 +104,6 @@ void SaveUtils::RemoveFiles(std::string_view ext) {
 void SaveUtils::RemoveCorvanelFiles() {
   RemoveFiles(FileExt);
   Preferences::OfGame().DeleteAll();
-}
-
-void SaveUtils::KeepDamaged(const std::filesystem::path& file, std::string_view reason) {
-  const std::filesystem::path kept = file.string() + ".damaged";
-  std::error_code error;
-  std::filesystem::copy_file(file, kept, std::filesystem::copy_options::overwrite_existing, error);
-  if (error) std::filesystem::rename(file, kept, error);  // a copy needs the right to read
-  log::Warning("{} cannot be read: {}. The game starts this part anew{}", file.string(), reason,
-               error ? "" : " and keeps the file as " + kept.filename().string());
 }
 
 }  // namespace game

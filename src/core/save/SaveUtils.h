@@ -28,8 +28,6 @@ struct SaveUtils {
   static void RemoveFiles(std::string_view ext);
   /// All that this device keeps of the game, preferences included.
   static void RemoveCorvanelFiles();
-  /// Puts a file that cannot be read beside, since the next save replaces it, and says so in the log.
-  static void KeepDamaged(const std::filesystem::path& file, std::string_view reason);
 };
 
 }  // namespace game

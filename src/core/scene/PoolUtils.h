@@ -63,7 +63,7 @@ struct PoolUtils {
     for (const auto& info : infos) Initialize(info);
   }
 
- private:
+  /// None without a level.
   static SceneObject* DefaultSpawnRoot();
 };
 

@@ -55,14 +55,6 @@ Preferences& Preferences::OfGame() {
 
 std::filesystem::path Preferences::File() const { return Folders::Settings() / _name; }
 
-void Preferences::SetAside() const {
-  std::filesystem::path kept = File();
-  kept += ".damaged";
-  std::error_code error;
-  std::filesystem::rename(File(), kept, error);
-  if (!error) log::Warning("The file as it was: {}", kept.string());
-}
-
 Preferences::Content& Preferences::Entries() {
   if (std::exchange(_isRead, true)) return _entries;
   std::string content;
@@ -70,7 +62,7 @@ Preferences::Content& Preferences::Entries() {
     content = SafeFile::Read(File()).value_or("");
   } catch (const std::exception& error) {
     log::Error("Preferences start anew, since they cannot be read: {}", error.what());
-    SetAside();
+    SafeFile::KeepDamaged(File());
   }
   int number = 0;
   bool isDamaged = false;
@@ -88,7 +80,7 @@ Preferences::Content& Preferences::Entries() {
     isDamaged = true;
   }
   if (isDamaged) {
-    SetAside();
+    SafeFile::KeepDamaged(File());
     _hasChanged = true;  // the sound entries need a file again
     Save();
   }

@@ -40,8 +40,6 @@ class Preferences {
   void Set(const std::string& key, Value value);
   Content& Entries();
   std::filesystem::path File() const;
-  /// Keeps a file that is not understood under another name, before the next save would replace it.
-  void SetAside() const;
 
   const std::string _name;
   Content _entries;

@@ -5,6 +5,8 @@
 
 #include <system_error>
 
+#include "engine/platform/Log.h"
+
 namespace engine {
 namespace {
 
@@ -76,6 +78,15 @@ std::optional<std::string> SafeFile::Read(const std::filesystem::path& path) {
     content.append(part.data(), size_t(count));
   }
   return content;
+}
+
+void SafeFile::KeepDamaged(const std::filesystem::path& file) {
+  std::filesystem::path kept = file;
+  kept += ".damaged";
+  std::error_code error;
+  std::filesystem::copy_file(file, kept, std::filesystem::copy_options::overwrite_existing, error);
+  if (error) std::filesystem::rename(file, kept, error);  // a copy needs the right to read
+  if (!error) log::Warning("The file as it was: {}", kept.string());
 }
 
 }  // namespace engine

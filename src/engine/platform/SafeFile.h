@@ -11,6 +11,8 @@ class SafeFile {
   static void Write(const std::filesystem::path& file, std::string_view content);
   /// None when there is no such file; throws a std::system_error when it cannot be read.
   static std::optional<std::string> Read(const std::filesystem::path& file);
+  /// Puts what is not understood beside (".damaged" added to the name), since the next `Write` replaces it.
+  static void KeepDamaged(const std::filesystem::path& file);
 };
 
 }  // namespace engine

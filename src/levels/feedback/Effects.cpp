@@ -1,6 +1,5 @@
 #include "levels/feedback/Effects.h"
 
-#include "core/config/GameContainer.h"
 #include "core/loop/DelayManager.h"
 #include "engine/objects/Method.h"
 
@@ -40,8 +39,8 @@ void SpawnedEffect::FinishDestroy() {
 // ---- All of them
 
 SceneObject& EffectsManager::DefaultTransform() const {
-  const Transform* root = GameContainer::IsCreated() ? GameContainer::Instance().DefaultSpawnObjectsRoot() : nullptr;
-  return root ? root->Owner() : DefaultPoolManager::Instance().Owner();
+  SceneObject* root = PoolUtils::DefaultSpawnRoot();
+  return root ? *root : DefaultPoolManager::Instance().Owner();
 }
 
 SpawnedEffect* EffectsManager::PlayEffect(const EffectSpawnInfo& info, const Transform& spawnTransform) {
