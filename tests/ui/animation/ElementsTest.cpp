@@ -219,6 +219,25 @@ TEST_F(ElementsTest, AGroupAddsItsDelaysToEachElement) {
   EXPECT_EQ(notes.back(), "hidden");
 }
 
+TEST_F(ElementsTest, AGroupShowsAsOftenAsItsLoopsSayAndHidesOnce) {
+  auto& group = *Make(R"({ "DynamicUiElementsSequence": { "showLoopsCount": 2, "sequenceInfo": { "elementInfos": [
+        ["#One", 0, "Successively"], ["#Two", 0.1, "Successively"], ["#Slow", 0, "None"]] } },
+      "children": [
+        { "name": "One", "DynamicUiElement": { "animationsSettings": [{"class": "Mark", "duration": 0.2}] } },
+        { "name": "Two", "DynamicUiElement": { "animationsSettings": [{"class": "Mark", "duration": 0.2}] } },
+        { "name": "Slow", "DynamicUiElement": { "animationsSettings": [{"class": "Mark", "duration": 2}] } } ] })")
+                     .Get<DynamicUiElementsSequence>();
+  group.AnimateShow(Note("shown"));
+  Run(0.97);
+  EXPECT_TRUE(notes.empty());
+  Run(0.06);
+  EXPECT_EQ(notes, std::vector<std::string>{"shown"});
+  EXPECT_TRUE(group.Owner().FindChild("Slow")->Get<DynamicUiElement>()->IsRunning()) << "nobody waits for it";
+  group.AnimateHide(Note("hidden"));
+  Run(0.53);
+  EXPECT_EQ(notes.back(), "hidden");
+}
+
 /// Owner of a pair, as screens are.
 class Panel : public Component {
   FIELDS(Panel, Component, _animation)
