@@ -1,3 +1,5 @@
+#include "analytics/AnalyticsKeys.h"
+#include "analytics/AnalyticsManager.h"
 #include "core/config/GameConfigsProvider.h"
 #include "core/save/CorvanelSave.h"
 #include "core/utils/TextFormat.h"
@@ -5,10 +7,8 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Box.h"
 #include "engine/ui/graphics/Text.h"
-#include "services/analytics/AnalyticsKeys.h"
-#include "services/analytics/AnalyticsManager.h"
+#include "feedback/HapticManager.h"
 #include "services/providers/PluginsProviderManager.h"
-#include "settings/haptics/HapticManager.h"
 #include "standins/AnalyticsSdks.h"
 #include "standins/EventCollector.h"
 

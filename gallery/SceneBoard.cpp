@@ -1,10 +1,10 @@
 #include "core/loop/MainGameBehaviour.h"
 #include "core/loop/TimeManager.h"
 #include "core/scene/PoolUtils.h"
-#include "core/states/GameStateEntity.h"
 #include "engine/objects/Method.h"
 #include "engine/ui/graphics/Box.h"
 #include "engine/ui/graphics/Text.h"
+#include "levels/GameStateEntity.h"
 
 namespace gallery {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 #include "accounts/IAuthProvider.h"
+#include "analytics/IAnalyticsImplementation.h"
 #include "core/lifecycle/Singleton.h"
-#include "services/analytics/IAnalyticsImplementation.h"
 
 namespace game {
 

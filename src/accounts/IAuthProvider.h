@@ -1,8 +1,8 @@
 #pragma once
 #include "core/config/MultiPlatformInfo.h"
 #include "core/values/ChangeableValue.h"
-#include "screens/CanvasVisualInfos.h"
 #include "services/providers/PluginsProviderManager.h"
+#include "ui/CanvasVisualInfos.h"
 
 namespace engine {
 class Sprite;

@@ -1,6 +1,6 @@
 #pragma once
+#include "analytics/ResourceChangeInfo.h"
 #include "core/lifecycle/Singleton.h"
-#include "resources/ResourceChangeInfo.h"
 
 namespace game {
 

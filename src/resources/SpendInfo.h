@@ -1,5 +1,5 @@
 #pragma once
-#include "resources/ResourceChangeInfo.h"
+#include "analytics/ResourceChangeInfo.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "core/lifecycle/HostExt.h"
 #include "core/loop/ButtonListeners.h"
 #include "core/scene/ComplexTransform.h"
-#include "screens/ScreenComponent.h"
+#include "ui/ScreenComponent.h"
 #include "ui/animation/DynamicShowHideUiElementsSequence.h"
 #include "ui/switchables/ObjectsSwitcher.h"
 

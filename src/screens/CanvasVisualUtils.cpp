@@ -1,7 +1,7 @@
 #include "screens/CanvasVisualUtils.h"
 
-#include "services/analytics/AnalyticsKeys.h"
-#include "services/analytics/AnalyticsManager.h"
+#include "analytics/AnalyticsKeys.h"
+#include "analytics/AnalyticsManager.h"
 
 namespace game {
 

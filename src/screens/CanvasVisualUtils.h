@@ -1,5 +1,5 @@
 #pragma once
-#include "screens/CanvasVisualInfos.h"
+#include "ui/CanvasVisualInfos.h"
 
 namespace game {
 

@@ -8,7 +8,7 @@
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/events/EventSystem.h"
-#include "screens/ScreenUtils.h"
+#include "ui/ScreenUtils.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "analytics/AnalyticsParameters.h"
 #include "core/utils/Decimal.h"
-#include "services/analytics/AnalyticsParameters.h"
 
 namespace game {
 

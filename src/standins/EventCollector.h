@@ -1,7 +1,7 @@
 #pragma once
 #include <deque>
 
-#include "services/analytics/AnalyticsParameters.h"
+#include "analytics/AnalyticsParameters.h"
 
 namespace game {
 

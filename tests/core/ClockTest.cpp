@@ -1,10 +1,10 @@
 #include "core/config/GameContainer.h"
 #include "core/loop/CommonDateManager.h"
-#include "core/loop/SessionManager.h"
 #include "core/loop/TimeVisualize.h"
 #include "core/save/CorvanelSave.h"
 #include "core/save/CustomPreferences.h"
-#include "core/save/StatisticsManager.h"
+#include "profile/SessionManager.h"
+#include "profile/StatisticsManager.h"
 #include "tests/core/CoreTest.h"
 
 using namespace game;

@@ -3,13 +3,13 @@
 #include "core/scene/components/Lifetimes.h"
 #include "core/scene/components/Motions.h"
 #include "core/scene/components/PhysicsParts.h"
-#include "core/states/GameStateEntity.h"
 #include "core/utils/ColorUtils.h"
 #include "core/utils/LayerUtills.h"
 #include "core/utils/TweenUtils.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
+#include "levels/GameStateEntity.h"
 #include "tests/core/CoreTest.h"
 
 using namespace game;

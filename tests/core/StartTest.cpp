@@ -1,6 +1,6 @@
 #include "core/lifecycle/GameManager.h"
-#include "core/loading/LoadingGameEntryPoint.h"
-#include "core/loading/MainGameEntryPoint.h"
+#include "flow/LoadingGameEntryPoint.h"
+#include "flow/MainGameEntryPoint.h"
 #include "tests/core/CoreTest.h"
 
 using namespace game;

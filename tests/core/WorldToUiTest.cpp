@@ -6,9 +6,9 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
-#include "screens/ScreenUtils.h"
 #include "screens/ScreensManager.h"
 #include "tests/core/CoreTest.h"
+#include "ui/ScreenUtils.h"
 
 using namespace game;
 

@@ -1,4 +1,4 @@
-#include "core/loop/SessionManager.h"
+#include "profile/SessionManager.h"
 #include "services/rate/RateManager.h"
 #include "services/rate/RatePopup.h"
 #include "tests/services/ServicesTest.h"

@@ -1,9 +1,9 @@
 #pragma once
+#include "analytics/AnalyticsManager.h"
 #include "core/loop/CommonDateManager.h"
 #include "core/save/CorvanelSave.h"
 #include "engine/ui/controls/Button.h"
 #include "screens/ScreensManager.h"
-#include "services/analytics/AnalyticsManager.h"
 #include "services/providers/PluginsProviderManager.h"
 #include "standins/EventCollector.h"
 #include "tests/core/CoreTest.h"

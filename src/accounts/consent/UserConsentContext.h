@@ -1,16 +1,7 @@
 #pragma once
-#include "core/Engine.h"
+#include "standins/consent/ConsentFormSdk.h"
 
 namespace game {
-
-/// Numbered as the consent form's SDK does.
-enum class CmpConsentStatus : int32_t {
-  CmpConsentUnknown = 0,
-  CmpConsentNotRequired = 1,
-  CmpConsentRequired = 2,
-  CmpConsentObtained = 3,
-};
-ENUM(CmpConsentStatus, CmpConsentUnknown, CmpConsentNotRequired, CmpConsentRequired, CmpConsentObtained)
 
 /// What is known of the player's consents in this run, and the answers that outlive it.
 class UserConsentContext {

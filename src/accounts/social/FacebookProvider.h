@@ -1,7 +1,7 @@
 #pragma once
 #include "accounts/AuthLoginHelper.h"
 #include "accounts/IAuthProvider.h"
-#include "services/analytics/IAnalyticsImplementation.h"
+#include "analytics/IAnalyticsImplementation.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 #include "core/config/GameContainer.h"
 #include "core/loop/DelayManager.h"
 #include "core/loop/MulticallLocker.h"
+#include "feedback/HapticManager.h"
 #include "levels/LevelProvider.h"
-#include "settings/haptics/HapticManager.h"
 
 namespace game {
 

@@ -1,11 +1,11 @@
 #include "core/save/SaveUtils.h"
 
+#include "analytics/AnalyticsKeys.h"
+#include "analytics/AnalyticsManager.h"
 #include "core/utils/StringUtils.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/SafeFile.h"
-#include "services/analytics/AnalyticsKeys.h"
-#include "services/analytics/AnalyticsManager.h"
 
 namespace game {
 namespace {

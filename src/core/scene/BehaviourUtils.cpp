@@ -5,8 +5,8 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/layout/Layout.h"
-#include "screens/ScreenUtils.h"
 #include "screens/ScreensManager.h"
+#include "ui/ScreenUtils.h"
 
 namespace game {
 namespace {

@@ -3,7 +3,7 @@
 #include "core/config/GameConfigsProvider.h"
 #include "core/loop/CommonDateManager.h"
 #include "core/save/CorvanelSave.h"
-#include "core/states/LocalGameStateManager.h"
+#include "flow/LocalGameStateManager.h"
 #include "levels/LevelProvider.h"
 #include "modes/daily/DailyEventsPopup.h"
 #include "screens/ScreensManager.h"

@@ -1,10 +1,10 @@
 #pragma once
 // The methods of `CurrencyHandler`, for the files that define a currency.
+#include "analytics/AnalyticsKeys.h"
+#include "analytics/AnalyticsManager.h"
 #include "core/config/GameConfigsProvider.h"
 #include "resources/currencies/CurrencyHandler.h"
 #include "resources/rewards/RewardSO.h"
-#include "services/analytics/AnalyticsKeys.h"
-#include "services/analytics/AnalyticsManager.h"
 
 namespace game {
 

@@ -1,11 +1,11 @@
 #pragma once
+#include "analytics/IAnalyticsImplementation.h"
 #include "core/collections/ListUtills.h"
 #include "core/loop/MainGameBehaviour.h"
 #include "core/save/CorvanelSaveData.h"
 #include "core/utils/MathUtils.h"
 #include "resources/ResourceHandler.h"
 #include "resources/SpendInfo.h"
-#include "services/analytics/IAnalyticsImplementation.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 // The part of the advertisement manager that looks after the banner.
-#include "screens/ScreenUtils.h"
 #include "services/adverts/AdvertisementManager.h"
+#include "ui/ScreenUtils.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "services/adverts/AdvertisementImplementation.h"
 
+#include "analytics/AnalyticsKeys.h"
 #include "core/loop/DelayManager.h"
 #include "services/adverts/AdvertisementManager.h"
-#include "services/analytics/AnalyticsKeys.h"
 
 namespace game {
 

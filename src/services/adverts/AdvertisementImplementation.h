@@ -1,7 +1,7 @@
 #pragma once
+#include "analytics/AnalyticsParameters.h"
 #include "core/Engine.h"
 #include "services/adverts/AdType.h"
-#include "services/analytics/AnalyticsParameters.h"
 
 namespace game {
 

@@ -1,13 +1,13 @@
 #include "services/adverts/AdvertisementManager.h"
 
+#include "analytics/AnalyticsKeys.h"
+#include "analytics/AnalyticsManager.h"
 #include "core/config/GameConfigsProvider.h"
 #include "core/loop/CommonDateManager.h"
 #include "core/loop/DelayManager.h"
 #include "core/loop/NetworkManager.h"
 #include "core/save/CorvanelSave.h"
 #include "core/save/EarlierStorage.h"
-#include "services/analytics/AnalyticsKeys.h"
-#include "services/analytics/AnalyticsManager.h"
 
 namespace game {
 

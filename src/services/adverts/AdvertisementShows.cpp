@@ -1,12 +1,12 @@
 // The part of the advertisement manager that shows interstitials and rewarded videos.
+#include "analytics/AnalyticsKeys.h"
+#include "analytics/AnalyticsManager.h"
 #include "audio/AudioSystemManager.h"
 #include "core/loop/CommonDateManager.h"
 #include "core/utils/StringUtils.h"
 #include "screens/ScreensManager.h"
 #include "screens/toasts/ToastManager.h"
 #include "services/adverts/AdvertisementManager.h"
-#include "services/analytics/AnalyticsKeys.h"
-#include "services/analytics/AnalyticsManager.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "services/analytics/IAnalyticsImplementation.h"
+#include "analytics/IAnalyticsImplementation.h"
 #include "services/providers/PluginsProviderManager.h"
 #include "standins/AnalyticsSdks.h"
 

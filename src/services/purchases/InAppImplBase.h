@@ -1,5 +1,5 @@
 #pragma once
-#include "services/analytics/AnalyticsReports.h"
+#include "analytics/AnalyticsReports.h"
 #include "services/purchases/LocalInAppProduct.h"
 
 namespace game {

@@ -1,5 +1,7 @@
 #include "services/purchases/InAppManager.h"
 
+#include "analytics/AnalyticsKeys.h"
+#include "analytics/AnalyticsManager.h"
 #include "core/config/GameConfigsProvider.h"
 #include "core/loop/CommonDateManager.h"
 #include "core/loop/NetworkManager.h"
@@ -8,8 +10,6 @@
 #include "core/utils/StringUtils.h"
 #include "screens/ScreensManager.h"
 #include "screens/toasts/ToastManager.h"
-#include "services/analytics/AnalyticsKeys.h"
-#include "services/analytics/AnalyticsManager.h"
 #include "services/purchases/StoreInAppImpl.h"
 
 namespace game {

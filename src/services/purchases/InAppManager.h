@@ -1,9 +1,9 @@
 #pragma once
+#include "analytics/IAnalyticsImplementation.h"
 #include "core/config/AssetLink.h"
-#include "core/loop/MainGameBehaviour.h"
 #include "core/lifecycle/Singleton.h"
+#include "core/loop/MainGameBehaviour.h"
 #include "core/save/CorvanelSaveData.h"
-#include "services/analytics/IAnalyticsImplementation.h"
 #include "services/purchases/InAppImplBase.h"
 
 namespace game {

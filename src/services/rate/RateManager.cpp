@@ -1,14 +1,14 @@
 #include "services/rate/RateManager.h"
 
+#include "analytics/AnalyticsKeys.h"
+#include "analytics/AnalyticsManager.h"
 #include "core/config/GameConfigsProvider.h"
 #include "core/loop/CommonDateManager.h"
-#include "core/loop/SessionManager.h"
 #include "core/save/CorvanelSave.h"
 #include "core/save/EarlierStorage.h"
 #include "engine/platform/Device.h"
+#include "profile/SessionManager.h"
 #include "screens/ScreensManager.h"
-#include "services/analytics/AnalyticsKeys.h"
-#include "services/analytics/AnalyticsManager.h"
 #include "services/rate/RatePopup.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "services/rate/RatePopup.h"
 
+#include "analytics/AnalyticsKeys.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
-#include "services/analytics/AnalyticsKeys.h"
 #include "services/rate/RateManager.h"
 
 namespace game {

@@ -4,8 +4,8 @@
 
 #include "core/utils/TextFormat.h"
 #include "engine/platform/Device.h"
-#include "screens/ScreenUtils.h"
 #include "standins/adverts/AdvertSurface.h"
+#include "ui/ScreenUtils.h"
 
 namespace game {
 

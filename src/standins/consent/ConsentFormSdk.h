@@ -1,7 +1,16 @@
 #pragma once
-#include "accounts/consent/UserConsentContext.h"
+#include "core/Engine.h"
 
 namespace game {
+
+/// As the SDK numbers it.
+enum class CmpConsentStatus : int32_t {
+  CmpConsentUnknown = 0,
+  CmpConsentNotRequired = 1,
+  CmpConsentRequired = 2,
+  CmpConsentObtained = 3,
+};
+ENUM(CmpConsentStatus, CmpConsentUnknown, CmpConsentNotRequired, CmpConsentRequired, CmpConsentObtained)
 
 /// Stands in for the SDK of the consent form that adverts need in some countries. What the player has chosen stays in a
 /// store of its own, outside the game's data.

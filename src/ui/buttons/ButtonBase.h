@@ -1,5 +1,5 @@
 #pragma once
-#include "screens/ScreenComponent.h"
+#include "ui/ScreenComponent.h"
 
 namespace engine {
 class Button;

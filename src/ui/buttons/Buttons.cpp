@@ -4,9 +4,9 @@
 #include "audio/AudioSystemUnit.h"
 #include "core/config/SocialManager.h"
 #include "core/loop/DelayManager.h"
-#include "core/states/LocalGameStateManager.h"
 #include "engine/ui/controls/Button.h"
-#include "settings/haptics/HapticManager.h"
+#include "feedback/HapticManager.h"
+#include "flow/LocalGameStateManager.h"
 
 namespace game {
 

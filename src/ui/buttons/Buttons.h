@@ -1,6 +1,6 @@
 #pragma once
 #include "core/states/GameStateManager.h"
-#include "levels/feedback/GameImpactInfo.h"
+#include "feedback/GameImpactInfo.h"
 #include "ui/buttons/ButtonBase.h"
 
 namespace game {

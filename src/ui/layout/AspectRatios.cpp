@@ -2,7 +2,7 @@
 
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/layout/Layout.h"
-#include "screens/ScreenUtils.h"
+#include "ui/ScreenUtils.h"
 
 namespace game {
 

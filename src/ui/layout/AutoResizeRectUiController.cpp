@@ -2,9 +2,9 @@
 
 #include "core/scene/BehaviourUtils.h"
 #include "engine/ui/RectTransform.h"
-#include "screens/ScreenUtils.h"
 #include "screens/ScreensManager.h"
 #include "services/adverts/AdvertisementManager.h"
+#include "ui/ScreenUtils.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "ui/layout/CustomContentSizeFitter.h"
 
 #include "engine/ui/RectTransform.h"
-#include "screens/ScreenUtils.h"
+#include "ui/ScreenUtils.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/utils/MinMax.h"
-#include "screens/ScreenComponent.h"
+#include "ui/ScreenComponent.h"
 #include "ui/layout/CustomResizableRect.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/maths/Curve.h"
-#include "screens/ScreenComponent.h"
+#include "ui/ScreenComponent.h"
 
 namespace engine {
 class Graphic;

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/maths/Color.h"
-#include "screens/ScreenComponent.h"
+#include "ui/ScreenComponent.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
 
 namespace engine {

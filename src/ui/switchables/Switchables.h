@@ -1,6 +1,6 @@
 #pragma once
 #include "core/scene/ComplexTransform.h"
-#include "levels/feedback/GameImpactInfo.h"
+#include "feedback/GameImpactInfo.h"
 #include "ui/layout/CustomResizableRect.h"
 #include "ui/switchables/ObjectsSwitcher.h"
 #include "ui/switchables/SwitchableUiElementBase.h"

@@ -2,7 +2,7 @@
 #include "core/loop/Timer.h"
 #include "engine/maths/Color.h"
 #include "engine/tween/Tween.h"
-#include "screens/ScreenComponent.h"
+#include "ui/ScreenComponent.h"
 
 namespace engine {
 class Image;

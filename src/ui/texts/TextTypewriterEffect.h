@@ -1,7 +1,7 @@
 #pragma once
 #include "core/values/ChangeableValue.h"
 #include "engine/tween/Tween.h"
-#include "screens/ScreenComponent.h"
+#include "ui/ScreenComponent.h"
 #include "ui/texts/TextUniversal.h"
 
 namespace game {

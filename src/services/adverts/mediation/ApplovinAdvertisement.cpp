@@ -1,10 +1,10 @@
 #include "services/adverts/mediation/ApplovinAdvertisement.h"
 
 #include "accounts/consent/UserConsentManager.h"
+#include "analytics/AnalyticsManager.h"
 #include "core/loop/MainGameBehaviour.h"
 #include "core/utils/TextFormat.h"
 #include "services/adverts/AdvertisementManager.h"
-#include "services/analytics/AnalyticsManager.h"
 
 namespace game {
 

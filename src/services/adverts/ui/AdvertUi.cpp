@@ -3,8 +3,8 @@
 #include "core/scene/BehaviourUtils.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/RectTransform.h"
-#include "screens/ScreenUtils.h"
 #include "services/adverts/AdvertisementManager.h"
+#include "ui/ScreenUtils.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
 
 namespace game {

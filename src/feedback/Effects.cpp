@@ -1,0 +1,106 @@
+#include "feedback/Effects.h"
+
+#include "core/loop/DelayManager.h"
+#include "engine/objects/Method.h"
+
+namespace game {
+
+REGISTER(ParticleContainer)
+REGISTER(EffectSpawner)
+METHOD(EffectSpawner, SpawnVoid)
+
+const std::vector<Ref<ParticleSystem>>& ParticleContainer::Particles() {
+  if (_particles.empty())
+    for (ParticleSystem* particles : Owner().GetAllInTree<ParticleSystem>(true)) _particles.emplace_back(particles);
+  return _particles;
+}
+
+// ---- One effect
+
+void SpawnedEffect::DestroyEffect(float delay, bool shouldStopEffect) {
+  if (shouldStopEffect && Effect) Effect->Stop();
+  DestroyWithDelay(delay);
+}
+
+void SpawnedEffect::DestroyWithDelay(float delay) {
+  CancelDestroy();
+  if (delay <= 0) return FinishDestroy();
+  const auto clock = _spawnInfo.IsUnscaled ? TimeUpdateType::Unscaled : TimeUpdateType::Default;
+  _destroyRoutine = DelayManager::Instance().ExecuteInTime(clock, delay, {this, &SpawnedEffect::FinishDestroy});
+}
+
+void SpawnedEffect::FinishDestroy() {
+  if (IsRetired()) return;
+  CancelDestroy();
+  if (Effect) PoolUtils::ReturnObject(*Effect, _spawnInfo.PoolType);
+  EffectsManager::Instance().Forget(*this);
+}
+
+// ---- All of them
+
+SceneObject& EffectsManager::DefaultTransform() const {
+  SceneObject* root = PoolUtils::DefaultSpawnRoot();
+  return root ? *root : DefaultPoolManager::Instance().Owner();
+}
+
+SpawnedEffect* EffectsManager::PlayEffect(const EffectSpawnInfo& info, const Transform& spawnTransform) {
+  if (!info.SourceEffect) return nullptr;
+  ParticleSystem& source = *info.SourceEffect;
+  SceneObject* sceneParent = source.Owner().Parent();
+  const Transform& place = sceneParent ? source.GetTransform() : spawnTransform;
+  const bool isOptimized = info.PoolType == PoolType::Optimized;
+  ParticleSystem* particles = isOptimized
+                                  ? OptimizedPoolUtils::GetFromOptimizedPool(source, place.Position(), place.Rotation(),
+                                                                             info.OptimizedPoolTargetType)
+                                  : &PoolUtils::GetFromPool(source, place.Position(), place.Rotation(),
+                                                            sceneParent ? sceneParent : &spawnTransform.Owner());
+  if (!particles) return nullptr;
+
+  // Those whose objects went with their scene can never come back.
+  std::erase_if(_effects, [](const auto& one) { return !one->Effect; });
+  SpawnedEffect& effect = *_effects.emplace_back(std::make_unique<SpawnedEffect>(*particles, info));
+  if (info.ShouldAutoDestroy) effect.DestroyEffect(false);
+  particles->Owner().SetActive(true);
+  particles->Clear();
+  info.OnSpawned(effect);
+  particles->Play();
+
+  Transform& transform = particles->GetTransform();
+  if (info.UseSourceTransform || isOptimized) {
+    transform.SetLocalScale(source.GetTransform().LocalScale() * info.ScaleMultiplier);
+  } else {
+    transform.SetLocalScale(source.GetTransform().WorldScale() * info.ScaleMultiplier);
+    particles->Owner().SetParent(&DefaultTransform());
+  }
+  if (info.HasSortingData) {
+    particles->SetSorting(info.SortingData);
+    if (ParticleContainer* container = effect.ParticleContainer())
+      for (const auto& one : container->Particles()) one->SetSorting(info.SortingData);
+  }
+  return &effect;
+}
+
+void EffectsManager::Forget(SpawnedEffect& effect) {
+  const auto found =
+      std::find_if(_effects.begin(), _effects.end(), [&](const auto& one) { return one.get() == &effect; });
+  if (found == _effects.end()) return;
+  std::unique_ptr<SpawnedEffect> ended = std::move(*found);
+  _effects.erase(found);
+  End(std::move(ended));
+}
+
+// ---- Where they come from
+
+void EffectSpawner::OnCreated() {
+  if (!info.SourceEffect) return;
+  SceneObject& source = info.SourceEffect->Owner();
+  if (source.Parent()) source.SetActive(false);  // it only serves as a model
+  Preload();
+}
+
+void EffectSpawner::Preload() {
+  _poolPreloadInfo.PoolObject = info.SourceEffect;
+  PoolUtils::Initialize(_poolPreloadInfo);
+}
+
+}  // namespace game

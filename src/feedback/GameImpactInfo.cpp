@@ -1,0 +1,21 @@
+#include "feedback/GameImpactInfo.h"
+
+#include "audio/AudioSystemManager.h"
+#include "audio/AudioSystemUnit.h"
+#include "core/config/ConfigCacheManager.h"
+#include "feedback/HapticManager.h"
+
+namespace game {
+
+REGISTER(ImpactInfoAsset)
+
+bool GameImpactInfo::Impact() const {
+  if (!ConfigCacheManager::IsCreated()) return false;
+  const ConfigCacheManager& services = ConfigCacheManager::Instance();
+  if (!services.MulticallLockerManager().TryPlay(_multicall)) return false;
+  if (_sfxUnit) services.AudioSystemManager().Play(_sfxUnit);
+  services.HapticManager().Impact(_haptic, _hapticId);
+  return true;
+}
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+#include "audio/AudioSystemUnit.h"
+#include "core/loop/MulticallLocker.h"
+#include "feedback/HapticConfig.h"
+#include "standins/HapticPlugin.h"
+
+namespace game {
+
+/// What a hit, a click or a coin is heard and felt like.
+class GameImpactInfo {
+ public:
+  VALUE(GameImpactInfo, _sfxUnit, _haptic, _hapticId, _multicall)
+  /// False when the last one of its kind was too short ago, or the game has not started yet.
+  bool Impact() const;
+
+  AudioSystemUnit* SfxUnit() const { return _sfxUnit; }
+  void SetSfxUnit(AudioSystemUnit* unit) { _sfxUnit = unit; }
+  ImpactFeedback Haptic() const { return _haptic; }
+
+ private:
+  Ref<AudioSystemUnit> _sfxUnit;
+  ImpactFeedback _haptic = ImpactFeedback::None;
+  Ref<HapticId> _hapticId;
+  MulticallInfo _multicall;
+};
+
+/// One that many share.
+class ImpactInfoAsset : public Asset {
+  FIELDS(ImpactInfoAsset, Asset, _impactInfo)
+ public:
+  bool Impact() const { return _impactInfo.Impact(); }
+
+ private:
+  GameImpactInfo _impactInfo;
+};
+
+}  // namespace game

@@ -1,0 +1,87 @@
+#include "flow/LocalGameStateManager.h"
+
+#include "levels/LevelProvider.h"
+#include "meta/OffersManager.h"
+#include "screens/MenuScreen.h"
+#include "screens/ScreensManager.h"
+#include "screens/TransitionPopup.h"
+
+namespace game {
+
+REGISTER(LocalGameStateManager)
+
+void LocalGameStateManager::Initialize() {
+  using enum GameState;
+  RegisterState(Menu, None, {this, &LocalGameStateManager::ToMenuAwake});
+  RegisterState(Menu, {Shop, Guns, Revive}, {this, &LocalGameStateManager::ToMenuBase});
+  RegisterState(Game, {Menu, Revive, Finish}, {}, {this, &LocalGameStateManager::ToGame});
+  RegisterState(Revive, {Menu, Shop, Guns}, {this, &LocalGameStateManager::ToArenaBase});
+}
+
+void LocalGameStateManager::ToMenuAwake() {
+  OffersManager::Instance().TryShowAnyOffer();
+  CreateLevel();
+  ToMenuBase();
+}
+
+void LocalGameStateManager::ToMenuBase() {
+  EnterMainPlace(GameState::Menu, true);
+  ScreensManager::Instance().HideCurrentScreen({this, [] { ScreensManager::Instance().ShowScreen<MenuScreen>(); }},
+                                               ScreenBaseHideInfo::Force());
+}
+
+// The lobby's own screen comes with the arena.
+void LocalGameStateManager::ToArenaBase() { EnterMainPlace(GameState::Revive, false); }
+
+void LocalGameStateManager::EnterMainPlace(GameState state, bool isLevelActive) {
+  _currentMainState = state;
+  SwitchLevelActivity(isLevelActive);
+  CreateLocationInfo = nullptr;
+  CreateLevelInfo = nullptr;
+}
+
+void LocalGameStateManager::ToGame() {
+  LevelsManager::Instance().LevelProvider().StartLevel();
+  ScreensManager::Instance().UnBlockUi(ScreensManager::DefaultKey);
+}
+
+void LocalGameStateManager::CreateLevel() {
+  auto info = CommonCreateLevelInfo::Default();
+  info->LocationInfo = CreateLocationInfo;
+  info->LevelInfo = CreateLevelInfo;
+  LevelsManager::Instance().LevelProvider().CreateLevel(info);
+}
+
+void LocalGameStateManager::SwitchLevelActivity(bool isActive) {
+  CommonLevel* level = LevelsManager::Instance().GetCurrentLevel();
+  if (auto* ext = level ? level->Exts().GetExt<SwitchLevelActivityLevelExt>() : nullptr)
+    ext->SwitchLevelActivity(isActive);
+}
+
+void LocalGameStateManager::ShowTransition(GameState nextState, const Callback<>& preShowCallback,
+                                           const Callback<>& showCallback) {
+  auto* popup = ScreensManager::Instance().GetScreen<TransitionPopup>();
+  if (!popup) return;
+  auto info = std::make_shared<CommonTransitionPopupShowInfo>();
+  info->ShowCallback = {this, [this, popup = Ref(popup), nextState, preShowCallback, showCallback] {
+                          preShowCallback();
+                          ShowTransitionCallback(nextState);
+                          ScreensManager::Instance().HidePopup(popup);
+                          SetState(nextState);
+                          showCallback();
+                        }};
+  ScreensManager::Instance().ShowPopup(popup, info);
+}
+
+// Between menu and lobby the level stays, and the registered change does the entry.
+void LocalGameStateManager::ShowTransitionCallback(GameState nextState) {
+  if (nextState == GameState::Revive && State() != GameState::Menu) {
+    CreateLevel();
+    ToArenaBase();
+  } else if (nextState == GameState::Menu && State() != GameState::Revive) {
+    CreateLevel();
+    ToMenuBase();
+  }
+}
+
+}  // namespace game

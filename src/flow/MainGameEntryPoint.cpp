@@ -1,0 +1,53 @@
+#include "flow/MainGameEntryPoint.h"
+
+#include "accounts/AuthService.h"
+#include "core/config/GameConfigsProvider.h"
+#include "screens/ScreensManager.h"
+
+namespace game {
+
+REGISTER(MainGameEntryPoint)
+
+Event<>& MainGameEntryPoint::OnStartEvent() {
+  static Event<> event;
+  return event;
+}
+
+void MainGameEntryPoint::Initialize() {
+  GameEntryPointBase::Initialize();
+  GameConfigsProvider::Instance().RegisterConfigs(_gameConfigs);
+}
+
+void MainGameEntryPoint::OnFirstFrame() {
+  OnStartEvent().RaiseOnce();
+  if (IsCreated()) return;
+  // The scene was opened by itself, without the loading scene.
+  _isAutoLoad = true;
+  Instance().StartLoading({});
+}
+
+void MainGameEntryPoint::AddMainSceneLoadingInfo(double seconds) {
+  if (_isLogAvailable) AddLoadingData(fmt::format("Main scene loaded for time:{:.5f}", seconds));
+}
+
+void MainGameEntryPoint::FinishLoadEntities() {
+  GameEntryPointBase::FinishLoadEntities();
+  if (_isAutoLoad) GameFinishInitialize();
+  AnalyticsManager::Instance().RegisterGlobalExt(*this);
+  AnalyticsManager::Instance().RegisterGlobalExt(AuthService::Instance());
+}
+
+// There is no developer panel yet that could make one a cheater.
+void MainGameEntryPoint::FillGlobalParameters(AnalyticsParameters& parameters) { parameters.Set(CheaterParam, false); }
+
+void MainGameEntryPoint::GameFinishInitialize() {
+  _isLaunched = true;
+  ScreensManager::Instance().SetActiveEventSystem(true);
+  SetFirstStart(false);
+  LoadStepIndex = 0;
+  OnGameFullLoadedEvent();
+}
+
+void MainGameEntryPoint::DestroyImpl() { OnStartEvent().Clear(); }
+
+}  // namespace game

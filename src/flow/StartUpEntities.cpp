@@ -1,0 +1,83 @@
+#include "flow/StartUpEntities.h"
+
+#include "accounts/ApplicationIdentity.h"
+#include "accounts/AuthService.h"
+#include "accounts/consent/UserConsentManager.h"
+#include "analytics/AnalyticsManager.h"
+#include "core/config/ConfigCacheManager.h"
+#include "core/config/GameContainer.h"
+#include "core/lifecycle/GameManager.h"
+#include "core/loop/NetworkManager.h"
+#include "core/loop/TimeManager.h"
+#include "core/save/CorvanelSave.h"
+#include "core/states/GameStateManager.h"
+#include "engine/input/Input.h"
+#include "engine/platform/App.h"
+#include "levels/LevelProvider.h"
+#include "modes/daily/DailyEventsManager.h"
+#include "profile/SessionManager.h"
+#include "profile/StatisticsManager.h"
+#include "resources/currencies/Currencies.h"
+#include "screens/ScreensManager.h"
+#include "screens/toasts/ToastManager.h"
+#include "services/providers/PluginsProviderManager.h"
+#include "services/purchases/InAppManager.h"
+#include "services/rate/RateManager.h"
+
+namespace game {
+
+REGISTER(ServicesGameInitializeEntity)
+REGISTER(VelorConsentFlowInitializeEntity)
+REGISTER(CommonStartGameInitializeEntity)
+REGISTER(LocalGameInitializeEntity)
+
+Task<> ServicesGameInitializeEntity::Load() {
+  PluginsProviderManager::Instance().Load();
+  co_await AuthService::Instance().LoadingAwait();
+  if (CorvanelSave::IsCreated()) log::Error("Saves used before initialization");
+  co_await CorvanelSave::Instance().LoadingAwait();
+  AnalyticsManager::Instance().DummyCall();
+  co_await GameInitializeEntityBase::Load();
+}
+
+Task<> VelorConsentFlowInitializeEntity::Load() {
+  const Signal isFinished;
+  UserConsentManager::Instance().HasTerms = _hasTerms;
+  UserConsentManager::Instance().StartFlow({this, [isFinished] { isFinished.Set(); }}, false);
+  co_await isFinished;
+  const ApplicationIdentity::OperationResult identity = co_await ApplicationIdentity::RequestAsync();
+  MainGameBehaviour::Instance().SetUserId(identity.Result);
+  log::Info("{}", identity.Result);
+  co_await GameInitializeEntityBase::Load();
+}
+
+Task<> CommonStartGameInitializeEntity::Load() {
+  if (const CommonGameConfig* config = GameManager::Instance().GameSetupConfig()) {
+    Input::SetMultitouch(config->MultiTouchEnabled);
+    App::SetTargetFrameRate(config->TargetFrameRate);
+    App::SetVerticalSync(config->vSyncCount);
+  }
+  InAppManager::Instance().DummyCall();
+  TimeManager::Instance().DummyCall();
+  LevelsManager::Instance().DummyCall();
+  NetworkManager::Instance().DummyCall();
+  StatisticsManager::Instance().DummyCall();
+  SessionManager::Instance().DummyCall();
+  GameStateManager::Instance().DummyCall();
+  GameContainer::Instance().DummyCall();
+  CoinsCurrencyHandler::Instance().DummyCall();
+  ToastManager::Instance().DummyCall();
+  ScreensManager::Instance().DummyCall();
+  ScreensManager::Instance().SetActiveEventSystem(false);  // until the launch
+  RateManager::Instance().DummyCall();
+  ConfigCacheManager::Instance().DummyCall();
+  co_await GameInitializeEntityBase::Load();
+}
+
+Task<> LocalGameInitializeEntity::Load() {
+  DailyEventsManager::Instance().DummyCall();
+  GameStateManager::Instance().SetState(GameState::Menu);
+  co_await GameInitializeEntityBase::Load();
+}
+
+}  // namespace game

@@ -1,0 +1,96 @@
+#pragma once
+#include "ui/CanvasVisualInfos.h"
+
+namespace game {
+
+/// A part of a visual that is set up with it, before anything is shown.
+class IScreenComponentCreate {
+ public:
+  virtual ~IScreenComponentCreate() = default;
+
+  /// The visual that it lives in.
+  ICanvasVisual* VisualRoot() const { return _visualRoot; }
+  void SetVisualRoot(ICanvasVisual* visual) { _visualRoot = visual; }
+  void Create(ICanvasVisual* visual) {
+    SetVisualRoot(visual);
+    Create();
+  }
+
+ protected:
+  virtual void Create() {}
+
+ private:
+  Ref<ICanvasVisual> _visualRoot;
+};
+
+/// A part of a visual that is shown and hidden with it. Components implement this one.
+class IScreenComponent : public IScreenComponentCreate {
+ public:
+  /// Lower ones come first.
+  virtual float Order() const { return 0; }
+  virtual void Show() {}
+  virtual void Hide() {}
+};
+
+/// Finds the screen components below a root and takes them through their life, each step once.
+class ScreenComponentCaller {
+ public:
+  VALUE(ScreenComponentCaller, _root, _detectInactive, _shouldClearOnHide)
+  enum class State : int32_t {
+    None = 0,
+    SetupVisual = 2,
+    ChildRequest = 5,
+    Created = 10,
+    Disposed = 20,
+    Initialized = 30,
+  };
+
+  SceneObject* Root() const { return _root; }
+  void SetRoot(SceneObject* root) { _root = root; }
+  void SetDetectInactive(bool detectInactive) { _detectInactive = detectInactive; }
+  void SetShouldClearOnHide(bool shouldClear) { _shouldClearOnHide = shouldClear; }
+  const std::vector<Ref<IScreenComponent>>& ChildComponents() const { return _childComponents; }
+
+  /// Goes on to this state, but never back.
+  void CheckState(State state, ICanvasVisual* visual);
+  void Show(ICanvasVisual* visual);
+  void Hide();
+
+  // Late ones catch up with the others.
+  void AddRoot(SceneObject& root) { AddComponents(RequestComponents(root)); }
+  void AddComponents(const std::vector<Ref<IScreenComponent>>& components);
+  void AddComponent(IScreenComponent& component) { AddComponents({&component}); }
+  void RemoveRoot(SceneObject& root) { RemoveComponents(RequestComponents(root)); }
+  void RemoveComponents(const std::vector<Ref<IScreenComponent>>& components);
+
+ private:
+  std::vector<Ref<IScreenComponent>> RequestComponents(SceneObject& root) const;
+  void TryRequestChildren();
+  void TryCreate();
+  template <class F>
+  void Each(F&& visit) const;
+
+  Ref<SceneObject> _root;
+  bool _detectInactive = false;
+  bool _shouldClearOnHide = false;
+
+  std::vector<Ref<IScreenComponent>> _childComponents;
+  State _state = State::None;
+  Ref<ICanvasVisual> _visual;
+};
+
+/// Drives the components below an object that comes and goes by itself.
+class ScreenComponentCallerBehaviour : public Component {
+  FIELDS(ScreenComponentCallerBehaviour, Component, _caller, _isAutomatic)
+ public:
+  ScreenComponentCaller& Caller() { return _caller; }
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  ScreenComponentCaller _caller;
+  bool _isAutomatic = true;
+};
+
+}  // namespace game
