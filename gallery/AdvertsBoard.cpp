@@ -1,3 +1,4 @@
+#include "core/loop/MainGameBehaviour.h"
 #include "core/save/CorvanelSave.h"
 #include "engine/objects/Method.h"
 #include "engine/platform/Device.h"

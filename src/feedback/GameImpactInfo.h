@@ -1,6 +1,7 @@
 #pragma once
 #include "audio/AudioSystemUnit.h"
 #include "core/loop/MulticallLocker.h"
+#include "engine/assets/Assets.h"
 #include "feedback/HapticConfig.h"
 #include "standins/HapticPlugin.h"
 

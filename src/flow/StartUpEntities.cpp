@@ -7,6 +7,7 @@
 #include "core/config/ConfigCacheManager.h"
 #include "core/config/GameContainer.h"
 #include "core/lifecycle/GameManager.h"
+#include "core/loop/MainGameBehaviour.h"
 #include "core/loop/NetworkManager.h"
 #include "core/loop/TimeManager.h"
 #include "core/save/CorvanelSave.h"

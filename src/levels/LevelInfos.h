@@ -1,5 +1,6 @@
 #pragma once
 #include "core/config/AssetLink.h"
+#include "engine/assets/Assets.h"
 
 namespace game {
 

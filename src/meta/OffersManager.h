@@ -2,6 +2,7 @@
 #include "core/config/AssetLink.h"
 #include "core/lifecycle/Singleton.h"
 #include "core/save/CorvanelSaveData.h"
+#include "engine/assets/Assets.h"
 
 namespace game {
 

@@ -1,6 +1,7 @@
 #include "screens/BackButton.h"
 
 #include "core/loop/DelayManager.h"
+#include "core/loop/MainGameBehaviour.h"
 #include "core/save/CorvanelSave.h"
 #include "core/utils/TextFormat.h"
 #include "engine/input/Input.h"

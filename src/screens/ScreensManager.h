@@ -2,7 +2,7 @@
 #include "core/config/AssetLink.h"
 #include "core/lifecycle/ExtController.h"
 #include "core/lifecycle/HostExt.h"
-#include "core/loop/MainGameBehaviour.h"
+#include "core/lifecycle/SingletonBehaviour.h"
 #include "core/values/BoolValuesList.h"
 #include "engine/maths/Rect.h"
 #include "screens/Screens.h"

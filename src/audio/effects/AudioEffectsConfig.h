@@ -1,5 +1,6 @@
 #pragma once
 #include "audio/effects/EffectParameter.h"
+#include "engine/assets/Assets.h"
 
 namespace game {
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/config/AssetLink.h"
 #include "core/lifecycle/RestartEvent.h"
+#include "engine/assets/Assets.h"
 
 namespace game {
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/lifecycle/SingletonBehaviour.h"
+#include "core/values/IConditionController.h"
 
 namespace game {
 
@@ -10,13 +11,6 @@ enum class LoopUpdateType : int32_t {
   None = 3,
 };
 ENUM(LoopUpdateType, Default, Late, Fixed, None)
-
-/// Announces that conditions which depend on the object must be evaluated again.
-struct IConditionController {
-  virtual ~IConditionController() = default;
-  virtual void AddConditionRefresh(const Callback<>& handler) = 0;
-  virtual void RemoveConditionRefresh(const Callback<>& handler) = 0;
-};
 
 /// The heartbeat of the game: turns the engine's calls into events and updater lists that every system subscribes to.
 class MainGameBehaviour : public SingletonBehaviourAutoCreate<MainGameBehaviour>, public IConditionController {

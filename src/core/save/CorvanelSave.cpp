@@ -1,6 +1,7 @@
 #include "core/save/CorvanelSave.h"
 
 #include "core/loop/CommonDateManager.h"
+#include "core/loop/MainGameBehaviour.h"
 #include "core/save/CloudSaveProxy.h"
 #include "core/save/FileSaveProxy.h"
 #include "core/save/SaveUtils.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/lifecycle/SingletonBehaviour.h"
-#include "core/loop/MainGameBehaviour.h"
+#include "core/values/IConditionController.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/loop/ActionsContainer.h"
-#include "core/loop/MainGameBehaviour.h"
 #include "core/utils/TextFormat.h"
+#include "core/values/IConditionController.h"
 
 namespace game {
 

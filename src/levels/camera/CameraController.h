@@ -1,5 +1,5 @@
 #pragma once
-#include "core/loop/MainGameBehaviour.h"
+#include "core/Engine.h"
 #include "core/values/ChangeableValue.h"
 #include "engine/render/Camera.h"
 #include "engine/tween/Tween.h"

@@ -2,6 +2,7 @@
 
 #include "core/config/GameConfigsProvider.h"
 #include "core/loop/CommonDateManager.h"
+#include "core/loop/MainGameBehaviour.h"
 #include "core/save/CorvanelSave.h"
 #include "flow/LocalGameStateManager.h"
 #include "levels/LevelProvider.h"

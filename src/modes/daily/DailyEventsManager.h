@@ -4,6 +4,7 @@
 #include "core/save/CorvanelSaveData.h"
 #include "core/utils/DateTime.h"
 #include "core/values/ChangeableValue.h"
+#include "engine/assets/Assets.h"
 #include "levels/LevelInfos.h"
 
 namespace game {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/assets/Assets.h"
 #include "resources/SpendInfo.h"
 #include "resources/currencies/ICurrencyHandler.h"
 

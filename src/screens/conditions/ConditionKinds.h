@@ -1,4 +1,5 @@
 #pragma once
+#include "core/loop/MainGameBehaviour.h"
 #include "core/states/GameStateManager.h"
 #include "core/utils/DateTime.h"
 #include "screens/conditions/Conditions.h"

@@ -1,7 +1,8 @@
 #pragma once
 #include "core/collections/ListUtills.h"
-#include "core/loop/MainGameBehaviour.h"
+#include "core/lifecycle/RestartEvent.h"
 #include "core/values/ChangeableValue.h"
+#include "core/values/IConditionController.h"
 #include "engine/assets/Assets.h"
 
 namespace game {

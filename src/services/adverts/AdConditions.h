@@ -1,4 +1,5 @@
 #pragma once
+#include "core/loop/MainGameBehaviour.h"
 #include "core/loop/TimeChangeInfo.h"
 #include "screens/conditions/Conditions.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/collections/ListUtills.h"
 #include "core/config/MultiPlatformInfo.h"
+#include "engine/assets/Assets.h"
 #include "screens/conditions/Conditions.h"
 #include "services/adverts/AdvertisementImplementation.h"
 #include "services/adverts/BannerShowInfo.h"

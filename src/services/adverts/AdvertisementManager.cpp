@@ -5,6 +5,7 @@
 #include "core/config/GameConfigsProvider.h"
 #include "core/loop/CommonDateManager.h"
 #include "core/loop/DelayManager.h"
+#include "core/loop/MainGameBehaviour.h"
 #include "core/loop/NetworkManager.h"
 #include "core/save/CorvanelSave.h"
 #include "core/save/EarlierStorage.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "analytics/IAnalyticsImplementation.h"
+#include "engine/assets/Assets.h"
 #include "services/providers/PluginsProviderManager.h"
 #include "standins/AnalyticsSdks.h"
 

@@ -2,6 +2,7 @@
 #include "core/collections/ListUtills.h"
 #include "core/config/MultiPlatformInfo.h"
 #include "core/loop/TimeChangeInfo.h"
+#include "engine/assets/Assets.h"
 #include "resources/rewards/CommonRewardsList.h"
 
 namespace game {

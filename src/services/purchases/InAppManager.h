@@ -2,8 +2,9 @@
 #include "analytics/IAnalyticsImplementation.h"
 #include "core/config/AssetLink.h"
 #include "core/lifecycle/Singleton.h"
-#include "core/loop/MainGameBehaviour.h"
 #include "core/save/CorvanelSaveData.h"
+#include "core/values/IConditionController.h"
+#include "engine/assets/Assets.h"
 #include "services/purchases/InAppImplBase.h"
 
 namespace game {

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/loading/GameInitializeEntity.h"
+#include "core/loop/MainGameBehaviour.h"
 #include "core/loop/TimeChangeInfo.h"
 #include "screens/conditions/Conditions.h"
 

@@ -4,6 +4,7 @@
 #include "core/loading/SequentialExecutor.h"
 #include "core/loop/Waits.h"
 #include "core/save/CorvanelSaveData.h"
+#include "engine/assets/Assets.h"
 #include "screens/conditions/Conditions.h"
 
 namespace game {

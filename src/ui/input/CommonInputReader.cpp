@@ -1,5 +1,6 @@
 #include "ui/input/CommonInputReader.h"
 
+#include "core/loop/MainGameBehaviour.h"
 #include "core/utils/TextFormat.h"
 #include "engine/input/Input.h"
 #include "engine/ui/events/EventSystem.h"

@@ -1,4 +1,5 @@
 #include "core/scene/components/Motions.h"
+#include "core/loop/MainGameBehaviour.h"
 
 namespace game {
 
