@@ -2,6 +2,7 @@
 
 #include "analytics/AnalyticsKeys.h"
 #include "core/loop/MainGameBehaviour.h"
+#include "core/utils/EnumUtils.h"
 #include "core/utils/TextFormat.h"
 #include "services/providers/PluginsProviderManager.h"
 
@@ -77,7 +78,7 @@ void AnalyticsManager::Initialize() {
 template <class F>
 void AnalyticsManager::Each(AnalyticsType types, F&& send) const {
   for (const auto& implementation : _currentImplementations)
-    if (implementation && HasCommon(implementation->Type(), types)) send(*implementation);
+    if (implementation && EnumUtils::ContainsFlag(implementation->Type(), types)) send(*implementation);
 }
 
 void AnalyticsManager::SendEvent(const std::string& eventName, AnalyticsParameters& parameters, AnalyticsType types) {

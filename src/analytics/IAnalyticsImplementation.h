@@ -15,7 +15,6 @@ enum class AnalyticsType : int32_t {
   CustomEvents = 10,  // Appmetrica and Appsflyer
   All = -1,
 };
-constexpr bool HasCommon(AnalyticsType a, AnalyticsType b) { return (int32_t(a) & int32_t(b)) != 0; }
 
 /// One service, as the hub speaks to it. It takes what it has use for.
 class IAnalyticsImplementation : public Object {

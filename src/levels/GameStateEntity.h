@@ -1,6 +1,7 @@
 #pragma once
 #include "core/scene/RendererUtils.h"
 #include "core/states/GameStateManager.h"
+#include "core/utils/EnumUtils.h"
 #include "engine/ui/RectTransform.h"
 #include "levels/camera/CameraController.h"
 
@@ -39,7 +40,7 @@ class GameStateEntityInfo {
   Ref<Transform> SpawnRoot;
   Ref<RectTransform> UiSpawnRoot;
 
-  bool Applies(GameStateEntityApplyInfo what) const { return int32_t(ApplyInfo) & int32_t(what); }
+  bool Applies(GameStateEntityApplyInfo what) const { return EnumUtils::ContainsFlag(ApplyInfo, what); }
   void Apply() const;
   /// Gives back camera and roots. Fog, sky and light stay until the next state brings its own.
   void Clear() const;

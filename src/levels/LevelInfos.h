@@ -28,9 +28,6 @@ class CommonLocationsSettings : public Asset {
 };
 
 enum class CommonLevelCreateConfig : int32_t { None = 0, DestroyOldLevel = 1, CreateNewLevel = 2, All = -1 };
-constexpr bool Has(CommonLevelCreateConfig config, CommonLevelCreateConfig bit) {
-  return (int32_t(config) & int32_t(bit)) != 0;
-}
 
 /// What somebody wants a new level to be; what is left out is the player's own place in the story.
 struct CommonCreateLevelInfo {

@@ -2,6 +2,7 @@
 
 #include "core/config/GameConfigsProvider.h"
 #include "core/save/CorvanelSave.h"
+#include "core/utils/EnumUtils.h"
 
 namespace game {
 
@@ -22,8 +23,8 @@ void LevelProvider::FillMissing(CommonCreateLevelInfo& info) const {
 Task<> LevelProvider::CreateLevel(std::shared_ptr<CommonCreateLevelInfo> info) {
   if (!info) info = CommonCreateLevelInfo::Default();
   FillMissing(*info);
-  if (Has(info->Config, CommonLevelCreateConfig::DestroyOldLevel)) DestroyCurrentLevel();
-  if (!Has(info->Config, CommonLevelCreateConfig::CreateNewLevel)) co_return;
+  if (EnumUtils::ContainsFlag(info->Config, CommonLevelCreateConfig::DestroyOldLevel)) DestroyCurrentLevel();
+  if (!EnumUtils::ContainsFlag(info->Config, CommonLevelCreateConfig::CreateNewLevel)) co_return;
   auto* original = info->LevelInfo->Template.GetLoadedAssetAs<CommonLevel>();
   if (!original) throw std::runtime_error("the level's template holds no level");
   _currentLevel = &Instantiate(*original);

@@ -7,6 +7,5 @@ namespace game {
 enum class TimeSpanType : int32_t { None = 0, Seconds = 1, Minutes = 2, Hours = 4, Days = 8 };
 ENUM(TimeSpanType, None, Seconds, Minutes, Hours, Days)
 constexpr TimeSpanType operator|(TimeSpanType a, TimeSpanType b) { return TimeSpanType(int32_t(a) | int32_t(b)); }
-constexpr bool Has(TimeSpanType set, TimeSpanType unit) { return (int32_t(set) & int32_t(unit)) != 0; }
 
 }  // namespace game

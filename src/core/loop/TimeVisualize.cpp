@@ -1,6 +1,7 @@
 #include "core/loop/TimeVisualize.h"
 
 #include "core/config/GameContainer.h"
+#include "core/utils/EnumUtils.h"
 #include "core/utils/TextFormat.h"
 
 namespace game {
@@ -72,7 +73,7 @@ TimeVisualizeTypeData TimeVisualizeInfo::DataForType(TimeSpanType type) const {
                                     [&](const TimeVisualizeTypeData& one) { return one.Type == type; });
   if (special == OverrideData.end()) return data;
   const auto take = [&](TimeVisualizeTypeDataSelector bit, auto TimeVisualizeTypeData::*member) {
-    if (int32_t(special->Selector) & int32_t(bit)) data.*member = (*special).*member;
+    if (EnumUtils::ContainsFlag(special->Selector, bit)) data.*member = (*special).*member;
   };
   using enum TimeVisualizeTypeDataSelector;
   take(ShouldAddTimeName, &TimeVisualizeTypeData::ShouldAddTimeName);
@@ -93,7 +94,7 @@ TimeVisualizeInfo& TimeVisualizeInfoConfigContainer::TimeVisualize() {
 
 std::string TimeSpanUtils::TimeToString(TimeSpan duration, TimeVisualizeInfo& description) {
   if (description.IsAutomaticFormat) description.Format = AutomaticUnits(duration, description);
-  const auto isShown = [&](TimeSpanType unit) { return Has(description.Format, unit); };
+  const auto isShown = [&](TimeSpanType unit) { return EnumUtils::ContainsFlag(description.Format, unit); };
   TimeSpanType first = TimeSpanType::None, last = TimeSpanType::None;
   for (const TimeSpanType unit : kUnits) {
     if (!isShown(unit)) continue;

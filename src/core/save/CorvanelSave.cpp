@@ -5,6 +5,7 @@
 #include "core/save/CloudSaveProxy.h"
 #include "core/save/FileSaveProxy.h"
 #include "core/save/SaveUtils.h"
+#include "core/utils/EnumUtils.h"
 #include "engine/platform/App.h"
 #include "engine/platform/Preferences.h"
 
@@ -127,7 +128,7 @@ void CorvanelSave::SaveExit() {
 void CorvanelSave::Write(std::span<CorvanelSaveInfo> infos, SaveType saveType) {
   std::vector<ISaveProxy*> targets;
   for (const auto& proxy : _allSaveProxies)
-    if (HasCommon(proxy->SaveType(), saveType)) targets.push_back(proxy.get());
+    if (EnumUtils::ContainsFlag(proxy->SaveType(), saveType)) targets.push_back(proxy.get());
   for (const CorvanelSaveInfo& info : infos) SaveUtils::SaveInfo(info, targets);
   Finish(std::move(targets));
 }

@@ -6,7 +6,6 @@ namespace game {
 /// The places where save data is kept.
 enum class SaveType : int32_t { None = 0, FileSystem = 1, Remote = 2, All = -1 };
 ENUM(SaveType, None, FileSystem, Remote, All)
-constexpr bool HasCommon(SaveType a, SaveType b) { return (int32_t(a) & int32_t(b)) != 0; }
 
 /// What the save system knows of one save class.
 struct CorvanelSaveInfo {

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/utils/DateTime.h"
+#include "core/utils/EnumUtils.h"
 #include "services/adverts/AdvertisementConfig.h"
 
 namespace game {
@@ -8,7 +9,7 @@ namespace game {
 class TimeOffsetAdExt {
  public:
   TimeOffsetAdExt(AdvertisementExtendType active, AdvertisementExtendType currentType)
-      : _isActive(int32_t(active) & int32_t(currentType)) {}
+      : _isActive(EnumUtils::ContainsFlag(active, currentType)) {}
   void StartShow();
   void FinishShow();
 

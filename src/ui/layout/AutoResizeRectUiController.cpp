@@ -1,6 +1,7 @@
 #include "ui/layout/AutoResizeRectUiController.h"
 
 #include "core/scene/BehaviourUtils.h"
+#include "core/utils/EnumUtils.h"
 #include "engine/ui/RectTransform.h"
 #include "screens/ScreensManager.h"
 #include "services/adverts/AdvertisementManager.h"
@@ -9,12 +10,6 @@
 namespace game {
 
 REGISTER(AutoResizeRectUiController)
-
-namespace {
-
-bool Has(ResizeRectType types, ResizeRectType type) { return int32_t(types) & int32_t(type); }
-
-}  // namespace
 
 void AutoResizeRectUiController::Create() {
   if (!_uiRect) _uiRect = RectOf(Owner());
@@ -25,7 +20,7 @@ void AutoResizeRectUiController::Create() {
 }
 
 void AutoResizeRectUiController::Show() {
-  if (Has(_rectType, ResizeRectType::Banner))
+  if (EnumUtils::ContainsFlag(_rectType, ResizeRectType::Banner))
     AdvertisementManager::Instance().OnBannerStateChanged.Add(this, &AutoResizeRectUiController::OnBannerStateChanged);
   ScreensManager::Instance().OnScreenRefresh.Add(this, &AutoResizeRectUiController::Refresh);
   Refresh();
@@ -33,7 +28,7 @@ void AutoResizeRectUiController::Show() {
 
 void AutoResizeRectUiController::Hide() {
   ScreensManager::Instance().OnScreenRefresh.Remove(this, &AutoResizeRectUiController::Refresh);
-  if (Has(_rectType, ResizeRectType::Banner))
+  if (EnumUtils::ContainsFlag(_rectType, ResizeRectType::Banner))
     AdvertisementManager::Instance().OnBannerStateChanged.Remove(this,
                                                                  &AutoResizeRectUiController::OnBannerStateChanged);
 }
@@ -41,12 +36,12 @@ void AutoResizeRectUiController::Hide() {
 Rect AutoResizeRectUiController::FreeArea() const {
   const glm::ivec2& screen = ScreenUtils::ScreenSize();
   engine::Rect area{0, 0, float(screen.x), float(screen.y)};
-  if (Has(_rectType, ResizeRectType::SafeArea)) {
+  if (EnumUtils::ContainsFlag(_rectType, ResizeRectType::SafeArea)) {
     area = ScreenUtils::SafeArea();
     if (!BehaviourUtils::IsSameWithScreen(area))
       area = BehaviourUtils::ApplyOffsets(area, screen, _topOffset, _bottomOffset);
   }
-  if (!Has(_rectType, ResizeRectType::Banner)) return area;
+  if (!EnumUtils::ContainsFlag(_rectType, ResizeRectType::Banner)) return area;
   const BannerShowInfo& banner = AdvertisementManager::Instance().CurrentBannerInfo();
   if (!banner.IsActive || banner.HeightLocation == CommonBannerHeightLocation::Center) return area;
   area.height -= banner.Height;

@@ -1,5 +1,6 @@
 #include "ui/switchables/Switchables.h"
 
+#include "core/utils/EnumUtils.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Renderer.h"
@@ -60,12 +61,12 @@ void RectSwitchableUiElement::SetActivity(bool isActive) {
   RectTransform* rect = Bound(_rect);
   if (!rect) return;
   using enum RectSwitchType;
-  if (HasFlag(_type, AnchoredPosition))
+  if (EnumUtils::ContainsFlag(_type, AnchoredPosition))
     rect->SetAnchoredPosition(isActive ? _enableAnchoredPosition : _disableAnchoredPosition);
-  if (HasFlag(_type, SizeDelta)) rect->SetSizeDelta(isActive ? _enableSizeDelta : _disableSizeDelta);
-  if (HasFlag(_type, AnchorMin)) rect->SetAnchorMin(isActive ? _enableAnchorMin : _disableAnchorMin);
-  if (HasFlag(_type, AnchorMax)) rect->SetAnchorMax(isActive ? _enableAnchorMax : _disableAnchorMax);
-  if (HasFlag(_type, Pivot)) rect->SetPivot(isActive ? _enablePivot : _disablePivot);
+  if (EnumUtils::ContainsFlag(_type, SizeDelta)) rect->SetSizeDelta(isActive ? _enableSizeDelta : _disableSizeDelta);
+  if (EnumUtils::ContainsFlag(_type, AnchorMin)) rect->SetAnchorMin(isActive ? _enableAnchorMin : _disableAnchorMin);
+  if (EnumUtils::ContainsFlag(_type, AnchorMax)) rect->SetAnchorMax(isActive ? _enableAnchorMax : _disableAnchorMax);
+  if (EnumUtils::ContainsFlag(_type, Pivot)) rect->SetPivot(isActive ? _enablePivot : _disablePivot);
 }
 
 void RefreshContentSwitchableUiElement::SetActivity(bool) { GuiUtils::ForceRefresh(_rects); }
@@ -98,9 +99,10 @@ void SwitchableUiCanvasGroupElement::SetActivity(bool isActive) {
 
 void SwitchableUiImageElement::SetActivity(bool isActive) {
   if (!Bound(_image)) return;
-  if (HasFlag(_type, ImageSwitchType::Color)) _image->SetColor(isActive ? _enableColor : _disableColor);
-  if (HasFlag(_type, ImageSwitchType::Sprite)) _image->SetSprite(isActive ? _enableSprite : _disableSprite);
-  if (HasFlag(_type, ImageSwitchType::RaycastTarget)) _image->SetRaycastTarget(isActive);
+  if (EnumUtils::ContainsFlag(_type, ImageSwitchType::Color)) _image->SetColor(isActive ? _enableColor : _disableColor);
+  if (EnumUtils::ContainsFlag(_type, ImageSwitchType::Sprite))
+    _image->SetSprite(isActive ? _enableSprite : _disableSprite);
+  if (EnumUtils::ContainsFlag(_type, ImageSwitchType::RaycastTarget)) _image->SetRaycastTarget(isActive);
 }
 
 void SwitchableUiImageElement::SetupEnabledSprite(Sprite* sprite) { _enableSprite = sprite; }
@@ -116,10 +118,11 @@ void SwitchableUiImpactScriptableButtonElement::SetActivity(bool isActive) {
 void SwitchableUiTextElement::SetActivity(bool isActive) {
   if (!Bound(_textUniversal)) return;
   using enum TextSwitchType;
-  if (HasFlag(_type, Color)) _textUniversal->SetColor(isActive ? _enableColor : _disableColor);
-  if (HasFlag(_type, Text)) _textUniversal->SetPlainText(isActive ? _enableText : _disableText, true);
-  if (HasFlag(_type, StrikeThrough)) _textUniversal->SetStrikeThrough(!isActive);
-  if (HasFlag(_type, ColorInfo)) _textUniversal->SetColorInfo(isActive ? _enableColorInfo : _disableColorInfo);
+  if (EnumUtils::ContainsFlag(_type, Color)) _textUniversal->SetColor(isActive ? _enableColor : _disableColor);
+  if (EnumUtils::ContainsFlag(_type, Text)) _textUniversal->SetPlainText(isActive ? _enableText : _disableText, true);
+  if (EnumUtils::ContainsFlag(_type, StrikeThrough)) _textUniversal->SetStrikeThrough(!isActive);
+  if (EnumUtils::ContainsFlag(_type, ColorInfo))
+    _textUniversal->SetColorInfo(isActive ? _enableColorInfo : _disableColorInfo);
 }
 
 }  // namespace game

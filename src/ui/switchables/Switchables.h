@@ -23,11 +23,6 @@ class DynamicScaleComponent;
 class ImpactButton;
 class ImpactScriptableButton;
 
-template <class Flags>
-constexpr bool HasFlag(Flags value, Flags flag) {
-  return (int32_t(value) & int32_t(flag)) != 0;
-}
-
 /// Several at once; each applies its own inversion as well.
 class SwitchableUiGroupElement : public SwitchableUiElementBase {
   FIELDS(SwitchableUiGroupElement, SwitchableUiElementBase, _switchableUiElements)
