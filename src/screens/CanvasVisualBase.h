@@ -1,10 +1,10 @@
 #pragma once
 #include "core/lifecycle/ExtController.h"
 #include "core/lifecycle/HostExt.h"
-#include "core/loop/ButtonListeners.h"
 #include "core/scene/ComplexTransform.h"
 #include "ui/ScreenComponent.h"
 #include "ui/animation/DynamicShowHideUiElementsSequence.h"
+#include "ui/pointer/ButtonListeners.h"
 #include "ui/switchables/ObjectsSwitcher.h"
 
 namespace engine {

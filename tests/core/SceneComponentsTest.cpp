@@ -1,4 +1,4 @@
-#include "core/loop/TimelineUtils.h"
+#include "audio/TimelineUtils.h"
 #include "core/scene/ComplexTransformUtils.h"
 #include "core/scene/RendererUtils.h"
 #include "core/scene/SortingData.h"

@@ -4,13 +4,13 @@
 #include "audio/AudioSystemManager.h"
 #include "core/config/GameConfigsProvider.h"
 #include "core/loading/BuildScenes.h"
-#include "core/loading/LoadingGameEntryPoint.h"
-#include "core/loop/ButtonListeners.h"
 #include "core/loop/DelayManager.h"
 #include "core/loop/TimeManager.h"
 #include "core/save/CorvanelSave.h"
 #include "engine/platform/App.h"
+#include "flow/LoadingGameEntryPoint.h"
 #include "screens/ScreensManager.h"
+#include "ui/pointer/ButtonListeners.h"
 #include "ui/pointer/GameInputModule.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 #pragma once
+#include "engine/assets/Assets.h"
 #include "engine/maths/Ease.h"
-#include "levels/feedback/GameImpactInfo.h"
+#include "feedback/GameImpactInfo.h"
 #include "resources/counters/CurrencyAnimation.h"
 
 namespace engine {

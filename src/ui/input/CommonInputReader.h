@@ -1,6 +1,6 @@
 #pragma once
-#include "core/loop/ButtonListeners.h"
 #include "core/loop/MainGameBehaviour.h"
+#include "ui/pointer/ButtonListeners.h"
 
 namespace game {
 

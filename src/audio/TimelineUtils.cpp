@@ -1,4 +1,4 @@
-#include "core/loop/TimelineUtils.h"
+#include "audio/TimelineUtils.h"
 
 #include "audio/AudioSystemManager.h"
 #include "engine/animation/TimelineTracks.h"

@@ -1,4 +1,4 @@
-#include "core/loop/ButtonListeners.h"
+#include "ui/pointer/ButtonListeners.h"
 
 #include "core/loop/EventsManager.h"
 #include "engine/ui/controls/Button.h"
