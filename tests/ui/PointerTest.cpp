@@ -78,6 +78,13 @@ TEST_F(DragTest, GoesOnAfterAPauseWhileItsFingerIsDown) {
   Touch(TouchEnded, 1, {100, 200});
   reader.Initialize();
   EXPECT_EQ(Take(), Notes{"up"}) << "nobody holds it any more";
+
+  Touch(TouchBegan, 1, {100, 100});
+  reader.Dispose();
+  Touch(TouchEnded, 1, {100, 100});
+  Touch(TouchBegan, 1, {300, 300});
+  reader.Initialize();
+  EXPECT_EQ(Take(), (Notes{"down 100 100", "up"})) << "another press";
 }
 
 TEST_F(DragTest, AStickComesToTheFingerAndGoesHome) {

@@ -24,9 +24,11 @@ const PointerEvent* FindPointer(int id) {
   return module ? module->FindPointer(id) : nullptr;
 }
 
-bool IsHeld(int pointerId) {
-  if (pointerId < 0) return Input::IsMouseHeld(PointerEvent::kMouseLeft - pointerId);
-  return FindPointer(pointerId);
+/// Since it went down there: a later press may have the same id.
+bool IsStillHeld(int pointerId, const glm::vec2& pressPosition) {
+  if (pointerId < 0 && !Input::IsMouseHeld(PointerEvent::kMouseLeft - pointerId)) return false;
+  const PointerEvent* pointer = FindPointer(pointerId);
+  return pointer && pointer->pressPosition == pressPosition;
 }
 
 }  // namespace
@@ -42,7 +44,7 @@ void CommonInputReader::Initialize() {
   ButtonPointerListener::OnDown().Add(this, &CommonInputReader::OnListenerDown);
   ButtonPointerListener::OnUp().Add(this, &CommonInputReader::OnListenerUp);
   MainGameBehaviour::Instance().AddUpdater(_updateType, {this, &CommonInputReader::TryUpdate});
-  if (!_savedState.PointerId || !IsHeld(*_savedState.PointerId)) return;
+  if (!_savedState.PointerId || !IsStillHeld(*_savedState.PointerId, _savedState.PressPosition)) return;
   _currentState = _savedState;
   OnPointerDownEvent(_currentState.SourceInputPosition);
 }
@@ -78,7 +80,7 @@ void CommonInputReader::OnListenerUp(const std::string& key, ButtonPointerListen
 }
 
 void CommonInputReader::BeginDrag(const PointerEvent& pointer) {
-  _currentState = {pointer.position, pointer.position, true, pointer.id};
+  _currentState = {pointer.position, pointer.position, pointer.pressPosition, true, pointer.id};
   OnPointerDownEvent(_currentState.SourceInputPosition);
 }
 

@@ -18,8 +18,8 @@ struct NewInputInfo {
 
 /// Makes one drag at a time of what the game's pointer listeners tell: a beginning, steps and an end.
 class CommonInputReader : public Component, public IInitable {
-  FIELDS(CommonInputReader, Component, _downEventKey, _upEventKey, _coefficientOfConvergence,
-         _shouldCalculateDragging, _useOnlyOneTap, _updateType)
+  FIELDS(CommonInputReader, Component, _downEventKey, _upEventKey, _coefficientOfConvergence, _shouldCalculateDragging,
+         _useOnlyOneTap, _updateType)
  public:
   Event<const NewInputInfo&> OnDrag;
   Event<> OnPointerUpEvent;
@@ -42,6 +42,7 @@ class CommonInputReader : public Component, public IInitable {
   struct InputReaderState {
     glm::vec2 PrevPointerPosition{0};
     glm::vec2 SourceInputPosition{0};
+    glm::vec2 PressPosition{0};  // differs when the finger took over from another one
     bool IsDrag = false;
     std::optional<int> PointerId;
   };
