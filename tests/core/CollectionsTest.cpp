@@ -173,9 +173,13 @@ TEST(ListUtillsTest, ElementsThatKnowTheirPlaceLeaveQuickly) {
   EXPECT_EQ(e[3].ListIndex, 1);
   ListUtills::RemoveUnorderedElement(list, e[2]);
   ListUtills::RemoveUnorderedElementDefault(list, e[0]);
+  ListUtills::RemoveUnorderedElementDefault(list, e[0]);
+  EXPECT_THROW(ListUtills::RemoveUnorderedElement(list, e[0]), std::out_of_range);
   EXPECT_EQ(list, std::vector{&e[3]});
   EXPECT_EQ(e[3].ListIndex, 0);
-  EXPECT_EQ(ListUtills::ToJoinedString(std::vector{1, 2}, [](int n) { return n * 2; }, ", "), "2, 4");
+  EXPECT_EQ(ListUtills::ToJoinedString(
+                std::vector{1, 2}, [](int n) { return n * 2; }, ", "),
+            "2, 4");
 }
 
 class Plan : public Object {

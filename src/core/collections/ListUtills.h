@@ -117,16 +117,17 @@ struct ListUtills {
     element->ListIndex = int(list.size());
     list.push_back(std::move(element));
   }
-  /// The last one takes the free place.
-  static void RemoveUnorderedElement(auto& list, const auto& element) {
+  /// The last one takes the free place. Throws when the element is in no list.
+  static void RemoveUnorderedElement(auto& list, auto& element) {
     const int index = element.ListIndex;
     SetElementToIndex(list, index, int(list.size()) - 1);
     list[size_t(index)]->ListIndex = index;
     list.pop_back();
+    element.ListIndex = -1;
   }
   /// Keeps the order of the others.
-  static void RemoveUnorderedElementDefault(auto& list, const auto& element) {
-    list.erase(list.begin() + element.ListIndex);
+  static void RemoveUnorderedElementDefault(auto& list, auto& element) {
+    if (std::erase_if(list, [&](const auto& one) { return &*one == &element; })) element.ListIndex = -1;
     for (size_t i = 0; i < list.size(); ++i) list[i]->ListIndex = int(i);
   }
 
