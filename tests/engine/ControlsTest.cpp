@@ -40,6 +40,21 @@ TEST_F(ControlsTest, AButtonIsClickedUnlessItOrAGroupAboveIsLocked) {
   EXPECT_EQ(clicks, 2) << "code may click a locked button";
 }
 
+TEST_F(ControlsTest, AClickMaySwitchTheInputOff) {
+  auto& button = AddControl<Button>("button", {200, 200});
+  int clicks = 0;
+  button.onClick.Add(&button, [&] {
+    ++clicks;
+    events->Owner().SetActive(false);
+  });
+  for (const int clicked : {1, 2}) {
+    Click({200, 200});
+    EXPECT_EQ(clicks, clicked);
+    events->Owner().SetActive(true);
+    RunFrames();
+  }
+}
+
 TEST_F(ControlsTest, KeysGoFromOneToTheNextAndPassByWhatIsCovered) {
   auto& left = AddControl<Button>("left", {200, 1000});
   auto& right = AddControl<Toggle>("right", {600, 1000});

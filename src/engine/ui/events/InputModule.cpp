@@ -55,6 +55,8 @@ PointerEvent& InputModule::PointerOf(int id) {
 }
 
 void InputModule::UpdateModule() {
+  if (!_retired.empty()) _lastPointer = nullptr;
+  _retired.clear();
   if (Input::HasFocus()) {
     _lastMousePosition = _mousePosition;
     _mousePosition = Input::MousePosition();
@@ -82,6 +84,7 @@ void InputModule::ActivateModule() {
 void InputModule::DeactivateModule() {
   _activated = false;
   for (const auto& pointer : _pointers) Enter(*pointer, nullptr);
+  std::move(_pointers.begin(), _pointers.end(), std::back_inserter(_retired));
   _pointers.clear();
   _lastPointer = nullptr;
   System().Select(nullptr);

@@ -62,6 +62,8 @@ class InputModule : public Component {
   bool _forceModuleActive = false;
 
   std::vector<std::unique_ptr<PointerEvent>> _pointers;
+  // A handler that switches the input off was called with one of them: they stay until the next frame.
+  std::vector<std::unique_ptr<PointerEvent>> _retired;
   Ref<SceneObject> _focused;
   PointerEvent* _lastPointer = nullptr;
   glm::vec2 _mousePosition{0}, _lastMousePosition{0};
