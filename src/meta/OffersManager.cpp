@@ -8,16 +8,16 @@
 namespace game {
 
 REGISTER(OffersConfig)
-REGISTER(OffersSaveData)
+REGISTER(OffersManagerSaveData)
 
 void OffersManager::Initialize() {
   _config = GameConfigsProvider::Instance().GetConfig<OffersConfig>();
-  _saveData = CorvanelSave::Instance().GetData<OffersSaveData>();
+  _saveData = CorvanelSave::Instance().GetData<OffersManagerSaveData>();
 }
 
 bool OffersManager::CanShow(const OfferInfo& offer) const {
-  const auto shown = _saveData->ShowDates.find(offer.Id);
-  return shown == _saveData->ShowDates.end() ||
+  const auto shown = _saveData->LasOfferDate.find(offer.Type);
+  return shown == _saveData->LasOfferDate.end() ||
          (CommonDateManager::Instance().Now() - shown->second).TotalHours() >= offer.HoursBetween;
 }
 
@@ -28,7 +28,7 @@ void OffersManager::TryShowAnyOffer() {
     if (CanShow(offer) && (!best || offer.Order > best->Order)) best = &offer;
   if (!best) return;
   ScreensManager::Instance().ShowPopup(best->Popup);
-  _saveData->ShowDates[best->Id] = CommonDateManager::Instance().Now();
+  _saveData->LasOfferDate[best->Type] = CommonDateManager::Instance().Now();
 }
 
 }  // namespace game

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/collections/SafeDictionary.h"
 #include "core/config/AssetLink.h"
 #include "core/lifecycle/Singleton.h"
 #include "core/save/CorvanelSaveData.h"
@@ -6,10 +7,29 @@
 
 namespace game {
 
+enum class OfferType : int32_t {
+  None = 0,
+  NoAds = 1,
+  Subscription = 2,
+  StarterPack = 4,
+  SpecialSkin1 = 8,
+  SpecialSkin2 = 16,
+  SpecialSkin3 = 32,
+  SpecialSkin4 = 64,
+  SpecialSkin5 = 128,
+  SpecialPack1 = 256,
+  SpecialPack2 = 512,
+  SpecialPack3 = 1024,
+  SpecialPack4 = 2048,
+  SpecialPack5 = 4096,
+};
+ENUM(OfferType, None, NoAds, Subscription, StarterPack, SpecialSkin1, SpecialSkin2, SpecialSkin3, SpecialSkin4,
+     SpecialSkin5, SpecialPack1, SpecialPack2, SpecialPack3, SpecialPack4, SpecialPack5)
+
 /// Something to be offered to the player in a popup of its own.
 struct OfferInfo {
-  VALUE(OfferInfo, Id, Order, Popup, HoursBetween)
-  std::string Id;
+  VALUE(OfferInfo, Type, Order, Popup, HoursBetween)
+  OfferType Type = OfferType::None;
   int32_t Order = 0;  // the highest one that can be shown is
   ResourceAssetLink Popup;
   float HoursBetween = 24;
@@ -21,10 +41,10 @@ class OffersConfig : public Asset {
   std::vector<OfferInfo> Offers;
 };
 
-class OffersSaveData : public CorvanelSaveData {
-  FIELDS(OffersSaveData, CorvanelSaveData, ShowDates)
+class OffersManagerSaveData : public CorvanelSaveData {
+  FIELDS(OffersManagerSaveData, CorvanelSaveData, LasOfferDate)
  public:
-  std::map<std::string, DateTime> ShowDates;
+  SafeDictionary<OfferType, DateTime> LasOfferDate;  // when each was last shown; saved under this name
 };
 
 class OffersManager : public Singleton<OffersManager> {
@@ -38,7 +58,7 @@ class OffersManager : public Singleton<OffersManager> {
   bool CanShow(const OfferInfo& offer) const;
 
   Ref<OffersConfig> _config;
-  Ref<OffersSaveData> _saveData;
+  Ref<OffersManagerSaveData> _saveData;
 };
 
 }  // namespace game
