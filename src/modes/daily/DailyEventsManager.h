@@ -44,6 +44,7 @@ class DailyEventsManager : public Singleton<DailyEventsManager> {
   ChangeableValue<TimeInfo> LeftTime;
 
   const DateTime& NowDate() const { return _nowDate; }
+  bool IsDayCompleted(int day) const { return std::ranges::count(SaveData().CompletedDaysList, day) > 0; }
   int CompleteDays() const { return int(SaveData().CompletedDaysList.size()); }
   DailyEventsManagerSaveData& SaveData() const { return *_saveData; }
 
