@@ -4,6 +4,7 @@
 #include "core/scene/BehaviourUtils.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Picture.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 #include "screens/ScreensManager.h"
@@ -19,6 +20,7 @@ class WorldToUiTest : public ContentTest, public testing::WithParamInterface<boo
  protected:
   WorldToUiTest() {
     Screen::SetWindowSize({540, 960}, {540, 960});
+    Picture::SetSize({540, 960});
     Write("Prefabs/GameContainer.json", R"({ "name": "GameContainer", "GameContainer": {} })");
     Write("Prefabs/ScreensManager.json",
           fmt::format(R"({{ "name": "ScreensManager",

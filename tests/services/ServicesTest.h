@@ -29,6 +29,7 @@ class ServicesTest : public CoreTest {
     ASSERT_TRUE(loading.IsDone());
     // Nobody touches anything, so nothing has to be drawn.
     game::ScreensManager::Instance().SetActiveEventSystem(false);
+    game::AnalyticsManager::Instance().ForceSendAllEvents();  // also what earlier tests left behind
     game::EventCollector::Send({"test", "mark", {}});
   }
 
