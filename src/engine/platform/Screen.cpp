@@ -7,6 +7,7 @@ constexpr float kWidest = 3 / 4.f, kNarrowest = 9 / 21.f;  // width by height
 
 struct State {
   glm::ivec2 window{540, 960}, size{540, 960}, largest{540, 960};
+  float cutTop = 0, cutBottom = 0;
   Event<> resized;
 };
 
@@ -24,7 +25,15 @@ glm::ivec2 FitInto(const glm::ivec2& area) {
 
 glm::ivec2 Screen::Size() { return The().size; }
 glm::ivec2 Screen::LargestSize() { return The().largest; }
-Rect Screen::SafeArea() { return {0, 0, float(The().size.x), float(The().size.y)}; }
+Rect Screen::SafeArea() {
+  const State& state = The();
+  const glm::vec2 size(state.size);
+  return {0, std::round(size.y * state.cutBottom), size.x, std::round(size.y * (1 - state.cutTop - state.cutBottom))};
+}
+void Screen::SetCutouts(float top, float bottom) {
+  The().cutTop = top;
+  The().cutBottom = bottom;
+}
 Event<>& Screen::Resized() { return The().resized; }
 glm::ivec2 Screen::WindowSize() { return The().window; }
 glm::ivec2 Screen::CornerInWindow() { return (The().window - The().size) / 2; }

@@ -11,8 +11,10 @@ class Screen {
   static glm::ivec2 Size();
   /// The largest size that the game can have on this display: in fullscreen.
   static glm::ivec2 LargestSize();
-  /// What nothing covers: no desktop display has a notch or rounded corners.
+  /// What nothing covers. No desktop display has a notch or rounded corners, but one can pretend.
   static Rect SafeArea();
+  /// Covered parts of the height.
+  static void SetCutouts(float top, float bottom);
   /// The size has changed; raised before the next frame's work.
   static Event<>& Resized();
 
