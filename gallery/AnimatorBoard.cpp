@@ -1,5 +1,4 @@
 #include "engine/animation/Animator.h"
-#include "engine/input/Input.h"
 #include "engine/loop/Time.h"
 #include "engine/objects/Method.h"
 #include "engine/objects/SceneObject.h"
@@ -10,8 +9,7 @@ namespace gallery {
 
 using namespace engine;
 
-/// Lets the player choose what a figure does: a tap shows the next thing, the keys 1 to 9 and 0 the first ten. Until
-/// somebody chooses, the figure shows all of it by itself.
+/// Lets the player choose what a figure does. Until somebody does, it shows all of it by itself.
 class AnimatorBoard : public Component {
   FIELDS(AnimatorBoard, Component, _weapon, _reach, _tour)
  public:
@@ -37,10 +35,6 @@ class AnimatorBoard : public Component {
 
   void OnFrame() override {
     if (_tour.empty()) return;
-    for (const char typed : Input::TypedText())
-      if (typed >= '0' && typed <= '9') Choose(size_t(typed - '0' + 9) % 10);
-    for (const Touch& touch : Input::Touches())
-      if (touch.phase == TouchPhase::Began) Choose(_step + 1);
     _waited += Time::Delta();
     if (!_isChosen && _waited >= _tour[_step].seconds) Go(_step + 1);
   }
@@ -55,10 +49,6 @@ class AnimatorBoard : public Component {
     float seconds = 1;
   };
 
-  void Choose(size_t step) {
-    _isChosen = true;
-    Go(step);
-  }
   void Go(size_t step) {
     _step = step % _tour.size();
     _waited = 0;
