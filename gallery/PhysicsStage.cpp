@@ -1,12 +1,14 @@
 #include "engine/input/Input.h"
 #include "engine/loop/Task.h"
 #include "engine/loop/Time.h"
+#include "engine/objects/Method.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Transform.h"
 #include "engine/physics/Collision.h"
 #include "engine/physics/Joint.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/events/EventSystem.h"
 
 namespace gallery {
 namespace {
@@ -22,9 +24,8 @@ class Feeler : public Component {
 };
 REGISTER(Feeler)
 
-/// A figure to play with: drag it and throw it; a tap beside it throws an axe from there, a tap on the cloud hangs it
-/// up or lets it go. Keys: K throws a knife, F freezes and wakes, B breaks it apart, R brings a new one. Until somebody
-/// touches, it all happens by itself.
+/// A figure to play with: drag it and throw it; a tap beside it throws an axe from there, and buttons do the rest.
+/// Until somebody touches, it all happens by itself.
 class PhysicsStage : public Component {
   FIELDS(PhysicsStage, Component, _figure, _axe, _knife, _carrier)
  public:
@@ -58,22 +59,24 @@ class PhysicsStage : public Component {
   }
 
   void OnFrame() override {
-    const std::pair<Key, void (PhysicsStage::*)()> keys[] = {{Key::K, &PhysicsStage::ThrowKnife},
-                                                             {Key::F, &PhysicsStage::FreezeOrWake},
-                                                             {Key::B, &PhysicsStage::BreakApart},
-                                                             {Key::R, &PhysicsStage::StartAgain}};
-    for (const auto& [key, act] : keys)
-      if (Input::IsKeyDown(key)) {
-        _show.Stop();
-        (this->*act)();
-      }
     if (Input::Touches().empty()) return;
     const Touch& touch = Input::Touches().front();
     const Camera::Ray ray = Camera::All().front()->ScreenRay(touch.position);
     const glm::vec3 point = ray.from - ray.direction * (ray.from.z / ray.direction.z);
-    if (touch.phase == TouchPhase::Began) Press(point);
+    if (touch.phase == TouchPhase::Began && !EventSystem::Raycast(touch.position).object) Press(point);
     _pointer = point;
     if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled) LetGo();
+  }
+
+  /// What a button is called.
+  void Do(const std::string& action) {
+    _show.Stop();
+    if (action == "Axe") ThrowAxe(kCorner);
+    if (action == "Knife") ThrowKnife();
+    if (action == "Hang") HangUp();
+    if (action == "Freeze") FreezeOrWake();
+    if (action == "Break") BreakApart();
+    if (action == "New") StartAgain();
   }
 
   void ThrowKnife() { Throw(*_knife, kCorner, 24, 0); }
@@ -115,7 +118,6 @@ class PhysicsStage : public Component {
     const auto hit = Physics::Ray(point + glm::vec3(0, 0, 5), {0, 0, -1}, 10);
     Body* body = hit ? hit->collider->GetBody() : nullptr;
     if (body) return Grab(*body, point);
-    if (glm::distance(point, _carrier->GetTransform().Position()) < 0.8f) return HangUp();
     if (!hit) ThrowAxe(point);
   }
 
@@ -184,6 +186,7 @@ class PhysicsStage : public Component {
   Task<> _show;
 };
 REGISTER(PhysicsStage)
+METHOD(PhysicsStage, Do)
 
 }  // namespace
 }  // namespace gallery
