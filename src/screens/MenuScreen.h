@@ -9,8 +9,7 @@ struct MenuShowInfo : ScreenShowInfo {};
 class MenuScreen : public ScreenBase {
   FIELDS(MenuScreen, ScreenBase)
  public:
-  // For buttons: the class of a popup, the path of a toast.
-  void ShowPopup(const std::string& popup);
+  /// For buttons, by its path.
   void ShowToast(const std::string& toast);
 };
 

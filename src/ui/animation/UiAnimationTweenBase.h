@@ -38,6 +38,12 @@ class UiAnimationTween : public UiAnimationTweenBase {
  public:
   explicit UiAnimationTween(TSettings& settings) : UiAnimationTweenBase(settings) {}
   TSettings& KindSettings() const { return static_cast<TSettings&>(*Settings); }
+
+ protected:
+  /// For kinds that go from a `StartValue` to an `EndValue`: the one that this direction leads to.
+  const auto& ValueOf(AnimationTargetValueType direction) const {
+    return direction == AnimationTargetValueType::Start ? KindSettings().StartValue : KindSettings().EndValue;
+  }
 };
 
 }  // namespace game

@@ -36,9 +36,6 @@ class FadeUiAnimationTween : public UiAnimationTween<FadeUiTweenSettings> {
   }
 
  private:
-  float ValueOf(AnimationTargetValueType direction) const {
-    return direction == AnimationTargetValueType::Start ? KindSettings().StartValue : KindSettings().EndValue;
-  }
   float Alpha() const { return _canvasGroup ? _canvasGroup->Alpha() : _graphic ? _graphic->GetColor().a : 0; }
   void SetAlpha(float alpha) {
     if (_canvasGroup) _canvasGroup->SetAlpha(alpha);

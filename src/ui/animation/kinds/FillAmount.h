@@ -29,10 +29,6 @@ class FillAmountUiAnimationTween : public UiAnimationTween<FillAmountUiTweenSett
   Tween MakeTween(AnimationTargetValueType direction, float seconds) override;
 
  private:
-  float ValueOf(AnimationTargetValueType direction) const {
-    return direction == AnimationTargetValueType::Start ? KindSettings().StartValue : KindSettings().EndValue;
-  }
-
   Ref<Image> _image;
 };
 

@@ -26,7 +26,7 @@ glm::vec3 MoveUiAnimationTween::GetTargetValueByType(AnimationTargetValueType di
   const int keep = int(settings.KeepValueType);
   if (keep & int(KeepUiTweenValueType::Start)) settings.StartValue = GetPosition();
   if (keep & int(KeepUiTweenValueType::End)) settings.EndValue = GetPosition();
-  return direction == AnimationTargetValueType::Start ? settings.StartValue : settings.EndValue;
+  return ValueOf(direction);
 }
 
 void WorldMoveUiAnimationTween::SetTargetImpl(SceneObject& target) { _complex = target.Get<ComplexTransform>(); }

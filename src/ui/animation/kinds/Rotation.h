@@ -20,11 +20,6 @@ class LocalRotationUiAnimationTween : public UiAnimationTween<LocalRotationUiTwe
 
  protected:
   Tween MakeTween(AnimationTargetValueType direction, float seconds) override;
-
- private:
-  const glm::vec3& ValueOf(AnimationTargetValueType direction) const {
-    return direction == AnimationTargetValueType::Start ? KindSettings().StartValue : KindSettings().EndValue;
-  }
 };
 
 }  // namespace game

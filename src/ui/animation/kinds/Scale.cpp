@@ -33,9 +33,7 @@ class ScaleUiAnimationTween : public UiAnimationTween<ScaleUiTweenSettings> {
       Target->GetTransform().SetLocalScale(scale);
   }
   glm::vec3 GetTargetValueByType(AnimationTargetValueType direction) const {
-    const ScaleUiTweenSettings& settings = KindSettings();
-    return OnAxes(settings.AxisConstraint, GetScale(),
-                  glm::vec3(direction == AnimationTargetValueType::Start ? settings.StartValue : settings.EndValue));
+    return OnAxes(KindSettings().AxisConstraint, GetScale(), glm::vec3(ValueOf(direction)));
   }
 
   Ref<ComplexTransform> _complex;

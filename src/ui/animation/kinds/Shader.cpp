@@ -18,7 +18,7 @@ template <class TSettings, auto Get, auto Set>
 class ShaderUiAnimationTween : public UiAnimationTween<TSettings> {
  public:
   using UiAnimationTween<TSettings>::UiAnimationTween;
-  void ForceSetTargetValue(AnimationTargetValueType direction) override { SetValue(GetTargetValueByType(direction)); }
+  void ForceSetTargetValue(AnimationTargetValueType direction) override { SetValue(this->ValueOf(direction)); }
 
  protected:
   using T = decltype(TSettings::StartValue);
@@ -31,7 +31,7 @@ class ShaderUiAnimationTween : public UiAnimationTween<TSettings> {
   }
   Tween MakeTween(AnimationTargetValueType direction, float seconds) override {
     if (!HasRenderer()) return {};
-    const T to = GetTargetValueByType(direction);
+    const T to = this->ValueOf(direction);
     if constexpr (std::is_same_v<T, Ref<Texture>>)  // nothing lies between two pictures
       return Tween::Timer(this, seconds).OnComplete({this, [this, to] { SetValue(to); }});
     else
@@ -39,10 +39,6 @@ class ShaderUiAnimationTween : public UiAnimationTween<TSettings> {
   }
 
  private:
-  const T& GetTargetValueByType(AnimationTargetValueType direction) const {
-    const TSettings& settings = this->KindSettings();
-    return direction == AnimationTargetValueType::Start ? settings.StartValue : settings.EndValue;
-  }
   bool HasRenderer() const { return _rendererOverrides && _rendererOverrides->Renderer(); }
   T GetValue() { return HasRenderer() ? T((*_rendererOverrides.*Get)(_shaderParamId)) : T(); }
   void SetValue(const T& value) {

@@ -45,10 +45,6 @@ class SizeDeltaUiAnimationTween : public UiAnimationTween<SizeDeltaUiTweenSettin
   }
 
  private:
-  const glm::vec2& ValueOf(AnimationTargetValueType direction) const {
-    return direction == AnimationTargetValueType::Start ? KindSettings().StartValue : KindSettings().EndValue;
-  }
-
   Ref<RectTransform> _rect;
   bool _wasBound = false;
 };
