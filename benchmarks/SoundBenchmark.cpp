@@ -9,7 +9,7 @@ namespace {
 /// A second of mixing; compare with a second of time. The argument is the number of sources.
 void MixSources(benchmark::State& state) {
   Assets::SetFolders({SOURCE_FOLDER "/assets"});
-  const auto music = Assets::Load<SoundClip>("sounds/music/Fight").PrepareNow();
+  const auto music = Assets::Load<SoundClip>("sounds/music/FightGarden").PrepareNow();
   SoundRenderer renderer;
   renderer.SetBus(1, {.depth = 2, .lowpass = 2000});
   renderer.SetBus(2, {.depth = 2, .reverb = 0.2f});
