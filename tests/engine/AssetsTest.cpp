@@ -80,7 +80,7 @@ TEST_F(AssetsTest, ATemplateBuildsOnAnother) {
   Write("boss.json", R"({
     "template": "base", "remove": ["Hat"],
     "TestGun": { "speed": 8 },   // the rest stays
-    "children": [ {"name": "Hand", "position": [0, 1, 0]}, {"name": "Crown"} ] })");
+    "parts": { "Hand": {"position": [0, 1, 0]} }, "children": [ {"name": "Crown"} ] })");
 
   SceneObject& boss = Instantiate(Assets::Load<SceneObject>("boss"));
   const TestGun& gun = *boss.Get<TestGun>();

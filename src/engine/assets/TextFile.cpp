@@ -2,6 +2,7 @@
 
 #include <fstream>
 #include <nlohmann/json.hpp>
+#include <set>
 
 #include "engine/assets/Layers.h"
 #include "engine/assets/reading/ValueReader.h"
@@ -64,6 +65,10 @@ struct TextFile::Work {
     if (!node.is_object()) return errors.Add(place, fmt::format("expected an object in braces, found {}", Shown(node)));
     const std::vector<Component*> known = object.Components();
     std::vector<Component*> used;
+    // First what came with the template, then what is new: so no name can mean something that is only added here.
+    if (const auto names = node.find("remove"); names != node.end()) Remove(*names, object, Place{&place, "remove"});
+    if (const auto parts = node.find("parts"); parts != node.end())
+      BuildParts(*parts, object, Place{&place, "parts"}, root);
     for (const auto& [key, value] : node.items()) {
       const Place here{&place, key};
       if (IsClassKey(key) || key == "rect") {
@@ -99,8 +104,6 @@ struct TextFile::Work {
           errors.Add(here, fmt::format("no layer is called {}{}", Shown(value),
                                        DidYouMean(value.is_string() ? value.get_ref<const std::string&>() : "",
                                                   Layers::Names())));
-      } else if (key == "remove") {
-        Remove(value, object, here);
       } else if (key == "position" || key == "rotation" || key == "scale") {
         const FieldInfo& field = *object.GetTransform().Class().FindField(key);
         if (key == "scale" && value.is_number())
@@ -109,31 +112,59 @@ struct TextFile::Work {
           reader.Read(*field.type, field.In(&object.GetTransform()), value, here, &object);
       } else if (key == "children") {
         BuildChildren(value, object, here, root);
-      } else if (key != "template" && key != "comment") {
+      } else if (key != "template" && key != "comment" && key != "remove" && key != "parts") {
         errors.Add(
             here, fmt::format("unknown{}", DidYouMean(key, {"name", "active", "layer", "remove", "position", "rotation",
-                                                            "scale", "children", "template", "rect", "comment"})));
+                                                            "scale", "parts", "children", "template", "rect", "comment"})));
       }
     }
   }
 
   void BuildChildren(const Json& list, SceneObject& object, const Place& place, size_t root) {
     if (!list.is_array()) return errors.Add(place, "expected a list");
-    std::vector<SceneObject*> used;
+    const std::vector<SceneObject*> known = object.Children();
     for (size_t i = 0; i < list.size(); ++i) {
       const Place here{&place, {}, i};
-      // A child of the same name that came with the template is changed, not added.
-      SceneObject* child = nullptr;
-      if (list[i].is_object() && !list[i].contains("template") && list[i].contains("name") &&
-          list[i]["name"].is_string())
-        for (SceneObject* one : object.Children())
-          if (!child && one->Name() == list[i]["name"].get_ref<const std::string&>() &&
-              std::find(used.begin(), used.end(), one) == used.end())
-            child = one;
-      if (!child) child = &object.AddChild(BuildNode(list[i], here));
-      used.push_back(child);
-      Build(list[i], *child, here, root);
+      const auto name = list[i].is_object() && !list[i].contains("template") ? list[i].find("name") : list[i].end();
+      if (name != list[i].end() && name->is_string())
+        for (const SceneObject* one : known)
+          if (one->Name() == name->get_ref<const std::string&>())
+            errors.Add(here, fmt::format("\"{}\" came with the template: \"parts\" changes it", one->Name()));
+      Build(list[i], object.AddChild(BuildNode(list[i], here)), here, root);
     }
+  }
+
+  /// The one object below whose path ends like this. The name of a child means the child, whatever is deeper.
+  SceneObject* FindPart(SceneObject& object, const std::string& end, const Place& place) {
+    std::vector<std::pair<std::string, SceneObject*>> all;
+    const auto list = [&](auto& self, SceneObject& one, const std::string& path) -> void {
+      for (SceneObject* child : one.Children()) {
+        all.emplace_back(path + child->Name(), child);
+        self(self, *child, path + child->Name() + '/');
+      }
+    };
+    list(list, object, "");
+    std::vector<SceneObject*> exact, ending;
+    std::vector<std::string_view> names;
+    for (const auto& [path, one] : all) {
+      if (path == end) exact.push_back(one);
+      if (path == end || path.ends_with('/' + end)) ending.push_back(one);
+      names.push_back(end.find('/') == end.npos ? std::string_view(one->Name()) : std::string_view(path));
+    }
+    const auto& found = exact.empty() ? ending : exact;
+    if (found.size() == 1) return found.front();
+    errors.Add(place, found.empty() ? fmt::format("no part has this name{}", DidYouMean(end, names))
+                                    : fmt::format("{} parts have this name; write the path", found.size()));
+    return nullptr;
+  }
+
+  void BuildParts(const Json& parts, SceneObject& object, const Place& place, size_t root) {
+    if (!parts.is_object()) return errors.Add(place, "expected names and changes in braces");
+    std::vector<SceneObject*> found;
+    for (const auto& [name, change] : parts.items()) found.push_back(FindPart(object, name, Place{&place, name}));
+    size_t index = 0;
+    for (const auto& [name, change] : parts.items())
+      if (SceneObject* part = found[index++]) Build(change, *part, Place{&place, name}, root);
   }
 
   void Remove(const Json& names, SceneObject& object, const Place& place) {
@@ -159,8 +190,16 @@ TextFile::TextFile(const std::filesystem::path& file, std::string name) : _work(
   std::ifstream stream(file, std::ios::binary);
   if (!stream) throw AssetError(fmt::format("{}: cannot be read", name));
   work.source.assign(std::istreambuf_iterator<char>(stream), {});
+  std::vector<std::set<std::string>> names;  // of the open braces; of two equal ones the library keeps the last
+  const auto check = [&](int, Json::parse_event_t event, Json& value) {
+    if (event == Json::parse_event_t::object_start) names.emplace_back();
+    if (event == Json::parse_event_t::object_end) names.pop_back();
+    if (event == Json::parse_event_t::key && !names.back().insert(value.get<std::string>()).second)
+      throw AssetError(fmt::format("{}: \"{}\" is there twice", name, value.get<std::string>()));
+    return true;
+  };
   try {
-    work.document = Json::parse(work.source, nullptr, true, true);
+    work.document = Json::parse(work.source, check, true, true);
   } catch (const Json::exception& error) {
     std::string_view message = error.what();
     message = message.substr(message.find("] ") + 2);  // the library's own number

@@ -10,7 +10,9 @@ namespace engine {
 ///     "position": [0, 1, 0], "rotation": [0, 90, 0], "scale": 1,
 ///     "Gun": { "speed": 3, "holder": "#Hand" },     // a component; "Gun:second" names another one of the same class
 ///     "remove": ["Hat", "Health"],                  // children and components of the template
-///     "children": [ { "name": "Hand" } ] }
+///     "parts": { "Hand": { "scale": 2 } },          // changes what came with the template, however deep it stands;
+///                                                   // "Arm/Hand" where the name alone could mean two
+///     "children": [ { "name": "Shield" } ] }        // adds
 ///
 /// or a scene: { "objects": [ trees ] }. "#Hand" is an object of the same file, the nearest of that name; any other
 /// text of a reference is an asset's path, with "#Name" after it for an object inside a template. Objects of a
