@@ -1,5 +1,5 @@
 #include "core/config/GameConfigsProvider.h"
-#include "core/loop/CommonDateManager.h"
+#include "core/time/CommonDateManager.h"
 #include "engine/objects/Method.h"
 #include "screens/ScreensManager.h"
 #include "services/rate/RateManager.h"

@@ -1,6 +1,6 @@
 #include "core/loop/MainGameBehaviour.h"
-#include "core/loop/TimeManager.h"
-#include "core/scene/PoolUtils.h"
+#include "core/pools/PoolUtils.h"
+#include "core/time/TimeManager.h"
 #include "engine/objects/Method.h"
 #include "engine/ui/graphics/Box.h"
 #include "engine/ui/graphics/Text.h"

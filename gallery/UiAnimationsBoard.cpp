@@ -1,9 +1,9 @@
-#include "core/config/ConfigCacheManager.h"
 #include "engine/objects/Method.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/events/Handlers.h"
+#include "flow/ConfigCacheManager.h"
 #include "levels/camera/CameraController.h"
 #include "ui/animation/DynamicUiElementsSequence.h"
 

@@ -1,6 +1,6 @@
-#include "core/lifecycle/GameManager.h"
 #include "core/loading/BuildScenes.h"
 #include "engine/platform/Program.h"
+#include "flow/GameManager.h"
 
 int main(int count, char** arguments) {
   const engine::Game game{.title = "Knockabout",

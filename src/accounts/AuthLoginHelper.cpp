@@ -1,7 +1,7 @@
 #include "accounts/AuthLoginHelper.h"
 
-#include "core/loop/DelayManager.h"
 #include "core/loop/MainGameBehaviour.h"
+#include "core/time/DelayManager.h"
 
 namespace game {
 namespace {

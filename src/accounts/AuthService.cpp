@@ -1,12 +1,12 @@
 #include "accounts/AuthService.h"
 
 #include "analytics/AnalyticsManager.h"
-#include "core/lifecycle/GameManager.h"
-#include "core/loop/NetworkManager.h"
 #include "core/save/CorvanelSave.h"
 #include "engine/platform/Device.h"
 #include "engine/text/Sprite.h"
+#include "flow/GameManager.h"
 #include "screens/ScreensManager.h"
+#include "services/NetworkManager.h"
 #include "standins/CloudServices.h"
 
 namespace game {

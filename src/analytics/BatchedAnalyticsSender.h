@@ -1,6 +1,6 @@
 #pragma once
 #include "analytics/ResourceChangeInfo.h"
-#include "core/loop/DelayManager.h"
+#include "core/time/DelayManager.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/loop/AnimationEventHandlers.h"
+#include "core/events/AnimationEventHandlers.h"
 #include "feedback/Effects.h"
 #include "feedback/GameImpactInfo.h"
 

@@ -1,6 +1,6 @@
 #include "feedback/Effects.h"
 
-#include "core/loop/DelayManager.h"
+#include "core/time/DelayManager.h"
 #include "engine/objects/Method.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/lifecycle/Singleton.h"
-#include "core/scene/PoolUtils.h"
+#include "core/pools/PoolUtils.h"
 #include "engine/loop/Task.h"
 #include "engine/render/particles/ParticleSystem.h"
 

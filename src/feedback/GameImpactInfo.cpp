@@ -2,8 +2,8 @@
 
 #include "audio/AudioSystemManager.h"
 #include "audio/AudioSystemUnit.h"
-#include "core/config/ConfigCacheManager.h"
 #include "feedback/HapticManager.h"
+#include "flow/ConfigCacheManager.h"
 
 namespace game {
 

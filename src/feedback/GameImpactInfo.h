@@ -1,6 +1,6 @@
 #pragma once
 #include "audio/AudioSystemUnit.h"
-#include "core/loop/MulticallLocker.h"
+#include "core/events/MulticallLocker.h"
 #include "engine/assets/Assets.h"
 #include "feedback/HapticConfig.h"
 #include "standins/HapticPlugin.h"

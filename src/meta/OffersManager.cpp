@@ -1,8 +1,8 @@
 #include "meta/OffersManager.h"
 
 #include "core/config/GameConfigsProvider.h"
-#include "core/loop/CommonDateManager.h"
 #include "core/save/CorvanelSave.h"
+#include "core/time/CommonDateManager.h"
 #include "screens/ScreensManager.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "screens/BackButton.h"
 
-#include "core/loop/DelayManager.h"
 #include "core/loop/MainGameBehaviour.h"
 #include "core/save/CorvanelSave.h"
+#include "core/time/DelayManager.h"
 #include "core/utils/TextFormat.h"
 #include "engine/input/Input.h"
 #include "engine/platform/App.h"

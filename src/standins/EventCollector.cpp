@@ -3,7 +3,7 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 
-#include "core/utils/DateTime.h"
+#include "core/time/DateTime.h"
 #include "engine/platform/Folders.h"
 
 namespace game {

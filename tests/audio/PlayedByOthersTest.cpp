@@ -1,4 +1,4 @@
-#include "core/config/ConfigCacheManager.h"
+#include "flow/ConfigCacheManager.h"
 #include "levels/CommonLevel.h"
 #include "tests/audio/AudioTest.h"
 #include "ui/buttons/Buttons.h"

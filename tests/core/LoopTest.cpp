@@ -1,9 +1,9 @@
+#include "core/events/MulticallLocker.h"
 #include "core/lifecycle/ExtController.h"
 #include "core/lifecycle/Singleton.h"
-#include "core/loop/DelayManager.h"
 #include "core/loop/MainGameBehaviour.h"
-#include "core/loop/MulticallLocker.h"
-#include "core/loop/Timer.h"
+#include "core/time/DelayManager.h"
+#include "core/time/Timer.h"
 #include "tests/core/CoreTest.h"
 
 using namespace game;

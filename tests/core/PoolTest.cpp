@@ -1,6 +1,6 @@
 #include "core/config/GameContainer.h"
-#include "core/scene/PoolUtils.h"
-#include "core/scene/SystemObjectsPool.h"
+#include "core/pools/PoolUtils.h"
+#include "core/pools/SystemObjectsPool.h"
 #include "tests/core/CoreTest.h"
 
 using namespace game;

@@ -3,10 +3,10 @@
 #include <csignal>
 
 #include "accounts/AuthService.h"
-#include "core/loop/CommonDateManager.h"
 #include "core/save/CorvanelSave.h"
 #include "core/save/EarlierStorage.h"
 #include "core/save/SaveUtils.h"
+#include "core/time/CommonDateManager.h"
 #include "engine/platform/App.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/SafeFile.h"

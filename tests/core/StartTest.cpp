@@ -1,4 +1,4 @@
-#include "core/lifecycle/GameManager.h"
+#include "flow/GameManager.h"
 #include "flow/LoadingGameEntryPoint.h"
 #include "flow/MainGameEntryPoint.h"
 #include "tests/core/CoreTest.h"

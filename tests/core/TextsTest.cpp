@@ -1,4 +1,4 @@
-#include "core/utils/DateTime.h"
+#include "core/time/DateTime.h"
 #include "core/utils/MathUtils.h"
 #include "core/utils/StringUtils.h"
 #include "tests/Fixture.h"

@@ -1,5 +1,5 @@
-#include "core/loop/TimeManager.h"
-#include "core/loop/TimeScaleHandler.h"
+#include "core/time/TimeManager.h"
+#include "core/time/TimeScaleHandler.h"
 #include "tests/core/CoreTest.h"
 #include "tests/engine/PhysicsFixture.h"
 

@@ -1,4 +1,4 @@
-#include "core/loop/ActionsContainer.h"
+#include "core/events/ActionsContainer.h"
 #include "tests/Fixture.h"
 
 using namespace engine;

@@ -1,5 +1,5 @@
-#include "core/loop/NetworkManager.h"
 #include "resources/currencies/Currencies.h"
+#include "services/NetworkManager.h"
 #include "services/adverts/AdvertisementManager.h"
 #include "services/purchases/InAppManager.h"
 #include "standins/store/StoreSdk.h"

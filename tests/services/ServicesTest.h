@@ -1,7 +1,7 @@
 #pragma once
 #include "analytics/AnalyticsManager.h"
-#include "core/loop/CommonDateManager.h"
 #include "core/save/CorvanelSave.h"
+#include "core/time/CommonDateManager.h"
 #include "engine/ui/controls/Button.h"
 #include "screens/ScreensManager.h"
 #include "services/providers/PluginsProviderManager.h"

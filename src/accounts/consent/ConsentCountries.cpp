@@ -3,7 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "accounts/consent/ConsentLog.h"
-#include "core/utils/DateTime.h"
+#include "core/time/DateTime.h"
 #include "core/utils/StringUtils.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/HttpRequest.h"

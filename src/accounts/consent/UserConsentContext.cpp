@@ -1,7 +1,7 @@
 #include "accounts/consent/UserConsentContext.h"
 
 #include "accounts/consent/ConsentLog.h"
-#include "core/utils/DateTime.h"
+#include "core/time/DateTime.h"
 #include "engine/platform/Preferences.h"
 
 namespace game {

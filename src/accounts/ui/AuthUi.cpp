@@ -1,7 +1,7 @@
 #include "accounts/ui/AuthUi.h"
 
 #include "accounts/AuthService.h"
-#include "core/scene/PoolUtils.h"
+#include "core/pools/PoolUtils.h"
 #include "engine/text/Sprite.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"

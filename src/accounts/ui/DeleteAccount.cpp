@@ -1,9 +1,9 @@
 #include "accounts/ui/DeleteAccount.h"
 
 #include "accounts/AuthService.h"
-#include "core/lifecycle/GameManager.h"
 #include "engine/text/Sprite.h"
 #include "engine/ui/controls/Button.h"
+#include "flow/GameManager.h"
 #include "screens/ScreensManager.h"
 #include "ui/GuiUtils.h"
 #include "ui/layout/CustomContentSizeFitter.h"

@@ -1,6 +1,6 @@
 #include "core/config/AssetLink.h"
 
-#include "core/loop/Waits.h"
+#include "core/time/Waits.h"
 #include "engine/platform/SafeFile.h"
 
 namespace game {

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/loop/TimeSpanType.h"
+#include "core/time/TimeSpanType.h"
 #include "engine/assets/Assets.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "core/loop/GameExitManager.h"
 
-#include "core/loop/CommonDateManager.h"
 #include "core/save/CorvanelSave.h"
+#include "core/time/CommonDateManager.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #include "core/save/CorvanelSave.h"
 
-#include "core/loop/CommonDateManager.h"
 #include "core/loop/MainGameBehaviour.h"
 #include "core/save/CloudSaveProxy.h"
 #include "core/save/FileSaveProxy.h"
 #include "core/save/SaveUtils.h"
+#include "core/time/CommonDateManager.h"
 #include "core/utils/EnumUtils.h"
 #include "engine/platform/App.h"
 #include "engine/platform/Preferences.h"

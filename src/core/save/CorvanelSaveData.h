@@ -1,6 +1,6 @@
 #pragma once
 #include "core/save/AppVersion.h"
-#include "core/utils/DateTime.h"
+#include "core/time/DateTime.h"
 
 namespace game {
 

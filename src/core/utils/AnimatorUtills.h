@@ -1,6 +1,6 @@
 #pragma once
 #include "core/collections/ListUtills.h"
-#include "core/loop/AnimationEventHandlers.h"
+#include "core/events/AnimationEventHandlers.h"
 #include "engine/animation/Animator.h"
 
 /// Parameters of animators as values of their own, for those who give one to many.

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/loop/ActionsContainer.h"
+#include "core/events/ActionsContainer.h"
 #include "core/utils/TextFormat.h"
 #include "core/values/IConditionController.h"
 

@@ -1,9 +1,9 @@
 #include "modes/daily/DailyEventsManager.h"
 
 #include "core/config/GameConfigsProvider.h"
-#include "core/loop/CommonDateManager.h"
 #include "core/loop/MainGameBehaviour.h"
 #include "core/save/CorvanelSave.h"
+#include "core/time/CommonDateManager.h"
 #include "flow/LocalGameStateManager.h"
 #include "levels/LevelProvider.h"
 #include "modes/daily/DailyEventsPopup.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include "core/lifecycle/Singleton.h"
-#include "core/loop/TimeChangeInfo.h"
 #include "core/save/CorvanelSaveData.h"
-#include "core/utils/DateTime.h"
+#include "core/time/DateTime.h"
+#include "core/time/TimeChangeInfo.h"
 #include "core/values/ChangeableValue.h"
 #include "engine/assets/Assets.h"
 #include "levels/LevelInfos.h"

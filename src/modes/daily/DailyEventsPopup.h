@@ -1,6 +1,6 @@
 #pragma once
-#include "core/loop/TimeChangeInfo.h"
-#include "core/loop/TimeVisualize.h"
+#include "core/time/TimeChangeInfo.h"
+#include "core/time/TimeVisualize.h"
 #include "modes/daily/DaysCalendar.h"
 
 namespace engine {

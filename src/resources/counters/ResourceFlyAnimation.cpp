@@ -1,6 +1,6 @@
 #include "resources/counters/ResourceFlyAnimation.h"
 
-#include "core/scene/PoolUtils.h"
+#include "core/pools/PoolUtils.h"
 #include "engine/maths/Random.h"
 #include "engine/text/Sprite.h"
 #include "engine/tween/Tween.h"

@@ -1,6 +1,6 @@
 #include "screens/conditions/ConditionKinds.h"
 
-#include "core/loop/CommonDateManager.h"
+#include "core/time/CommonDateManager.h"
 #include "screens/ScreensManager.h"
 
 namespace game {

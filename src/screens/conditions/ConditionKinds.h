@@ -1,7 +1,7 @@
 #pragma once
 #include "core/loop/MainGameBehaviour.h"
 #include "core/states/GameStateManager.h"
-#include "core/utils/DateTime.h"
+#include "core/time/DateTime.h"
 #include "screens/conditions/Conditions.h"
 
 namespace game {

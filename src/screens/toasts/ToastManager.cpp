@@ -1,11 +1,11 @@
 #include "screens/toasts/ToastManager.h"
 
 #include "core/config/GameConfigsProvider.h"
-#include "core/loop/NetworkManager.h"
 #include "engine/text/Sprite.h"
 #include "screens/ScreensManager.h"
 #include "screens/toasts/ToastNotificationPopup.h"
 #include "screens/toasts/ToastPopup.h"
+#include "services/NetworkManager.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "screens/toasts/ToastPopup.h"
 
-#include "core/scene/PoolUtils.h"
+#include "core/pools/PoolUtils.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Text.h"

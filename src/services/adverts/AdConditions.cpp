@@ -1,6 +1,6 @@
 #include "services/adverts/AdConditions.h"
 
-#include "core/loop/CommonDateManager.h"
+#include "core/time/CommonDateManager.h"
 #include "services/adverts/AdvertisementManager.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/loop/MainGameBehaviour.h"
-#include "core/loop/TimeChangeInfo.h"
+#include "core/time/TimeChangeInfo.h"
 #include "screens/conditions/Conditions.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "services/adverts/AdvertisementImplementation.h"
 
 #include "analytics/AnalyticsKeys.h"
-#include "core/loop/DelayManager.h"
+#include "core/time/DelayManager.h"
 #include "services/adverts/AdvertisementManager.h"
 
 namespace game {

@@ -3,12 +3,12 @@
 #include "analytics/AnalyticsKeys.h"
 #include "analytics/AnalyticsManager.h"
 #include "core/config/GameConfigsProvider.h"
-#include "core/loop/CommonDateManager.h"
-#include "core/loop/DelayManager.h"
 #include "core/loop/MainGameBehaviour.h"
-#include "core/loop/NetworkManager.h"
 #include "core/save/CorvanelSave.h"
 #include "core/save/EarlierStorage.h"
+#include "core/time/CommonDateManager.h"
+#include "core/time/DelayManager.h"
+#include "services/NetworkManager.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #include "analytics/AnalyticsKeys.h"
 #include "analytics/AnalyticsManager.h"
 #include "audio/AudioSystemManager.h"
-#include "core/loop/CommonDateManager.h"
+#include "core/time/CommonDateManager.h"
 #include "core/utils/StringUtils.h"
 #include "screens/ScreensManager.h"
 #include "screens/toasts/ToastManager.h"

@@ -1,6 +1,6 @@
 #include "services/adverts/TimeOffsetAdExt.h"
 
-#include "core/loop/CommonDateManager.h"
+#include "core/time/CommonDateManager.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/utils/DateTime.h"
+#include "core/time/DateTime.h"
 #include "core/utils/EnumUtils.h"
 #include "services/adverts/AdvertisementConfig.h"
 

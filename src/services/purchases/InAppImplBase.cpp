@@ -1,7 +1,7 @@
 #include "services/purchases/InAppImplBase.h"
 
-#include "core/loop/NetworkManager.h"
 #include "screens/ScreensManager.h"
+#include "services/NetworkManager.h"
 #include "services/purchases/InAppManager.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/collections/ListUtills.h"
 #include "core/config/MultiPlatformInfo.h"
-#include "core/loop/TimeChangeInfo.h"
+#include "core/time/TimeChangeInfo.h"
 #include "engine/assets/Assets.h"
 #include "resources/rewards/CommonRewardsList.h"
 

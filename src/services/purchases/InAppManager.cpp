@@ -3,13 +3,13 @@
 #include "analytics/AnalyticsKeys.h"
 #include "analytics/AnalyticsManager.h"
 #include "core/config/GameConfigsProvider.h"
-#include "core/loop/CommonDateManager.h"
-#include "core/loop/NetworkManager.h"
 #include "core/save/CorvanelSave.h"
 #include "core/save/EarlierStorage.h"
+#include "core/time/CommonDateManager.h"
 #include "core/utils/StringUtils.h"
 #include "screens/ScreensManager.h"
 #include "screens/toasts/ToastManager.h"
+#include "services/NetworkManager.h"
 #include "services/purchases/StoreInAppImpl.h"
 
 namespace game {

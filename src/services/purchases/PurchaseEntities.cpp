@@ -1,6 +1,6 @@
 #include "services/purchases/PurchaseEntities.h"
 
-#include "core/loop/CommonDateManager.h"
+#include "core/time/CommonDateManager.h"
 #include "services/purchases/InAppManager.h"
 
 namespace game {

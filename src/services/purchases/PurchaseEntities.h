@@ -1,7 +1,7 @@
 #pragma once
 #include "core/loading/GameInitializeEntity.h"
 #include "core/loop/MainGameBehaviour.h"
-#include "core/loop/TimeChangeInfo.h"
+#include "core/time/TimeChangeInfo.h"
 #include "screens/conditions/Conditions.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 #include "core/config/AssetLink.h"
 #include "core/lifecycle/Singleton.h"
 #include "core/loading/SequentialExecutor.h"
-#include "core/loop/Waits.h"
 #include "core/save/CorvanelSaveData.h"
+#include "core/time/Waits.h"
 #include "engine/assets/Assets.h"
 #include "screens/conditions/Conditions.h"
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "core/time/TimeSpan.h"
 #include "core/utils/Decimal.h"
-#include "core/utils/TimeSpan.h"
 #include "engine/assets/Assets.h"
 
 namespace game {

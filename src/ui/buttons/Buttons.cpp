@@ -2,11 +2,11 @@
 
 #include "audio/AudioSystemManager.h"
 #include "audio/AudioSystemUnit.h"
-#include "core/config/SocialManager.h"
-#include "core/loop/DelayManager.h"
+#include "core/time/DelayManager.h"
 #include "engine/ui/controls/Button.h"
 #include "feedback/HapticManager.h"
 #include "flow/LocalGameStateManager.h"
+#include "services/SocialManager.h"
 
 namespace game {
 
@@ -30,8 +30,8 @@ void OpenUrlButton::Click() {
 void ChangeGameStateWithTransitionButton::Show() {
   ButtonBase::Show();
   Button()->SetInteractable(false);
-  _interactableRoutine = DelayManager::Instance().ExecuteInTime(
-      _turnOnInteractableInTime, {this, [this] { Button()->SetInteractable(true); }});
+  _interactableRoutine = DelayManager::Instance().ExecuteInTime(_turnOnInteractableInTime,
+                                                                {this, [this] { Button()->SetInteractable(true); }});
 }
 void ChangeGameStateWithTransitionButton::Hide() {
   ButtonBase::Hide();

@@ -1,6 +1,6 @@
 #include "ui/pointer/ButtonListeners.h"
 
-#include "core/loop/EventsManager.h"
+#include "core/events/EventsManager.h"
 #include "engine/ui/controls/Button.h"
 
 namespace game {

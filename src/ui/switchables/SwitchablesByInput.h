@@ -1,5 +1,5 @@
 #pragma once
-#include "core/loop/Timer.h"
+#include "core/time/Timer.h"
 #include "engine/maths/Color.h"
 #include "engine/tween/Tween.h"
 #include "ui/ScreenComponent.h"

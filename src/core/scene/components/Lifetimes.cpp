@@ -1,6 +1,6 @@
 #include "core/scene/components/Lifetimes.h"
 
-#include "core/loop/DelayManager.h"
+#include "core/time/DelayManager.h"
 #include "engine/tween/Tween.h"
 
 namespace game {

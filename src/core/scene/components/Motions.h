@@ -1,6 +1,6 @@
 #pragma once
 #include "core/loop/MainGameBehaviour.h"
-#include "core/loop/TimeUtils.h"
+#include "core/time/TimeUtils.h"
 
 namespace game {
 

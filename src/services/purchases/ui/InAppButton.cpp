@@ -1,8 +1,8 @@
 #include "services/purchases/ui/InAppButton.h"
 
-#include "core/loop/NetworkManager.h"
 #include "screens/CanvasVisualUtils.h"
 #include "screens/toasts/ToastManager.h"
+#include "services/NetworkManager.h"
 #include "services/adverts/AdvertisementManager.h"
 #include "services/purchases/InAppManager.h"
 #include "ui/switchables/SwitchableUiElementBase.h"

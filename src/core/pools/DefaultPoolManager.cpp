@@ -1,5 +1,5 @@
 #include "core/config/GameContainer.h"
-#include "core/scene/PoolUtils.h"
+#include "core/pools/PoolUtils.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/lifecycle/SingletonBehaviour.h"
-#include "core/scene/PoolContainer.h"
+#include "core/pools/PoolContainer.h"
 
 namespace game {
 

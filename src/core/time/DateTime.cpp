@@ -1,4 +1,4 @@
-#include "core/utils/DateTime.h"
+#include "core/time/DateTime.h"
 
 #include <unicode/smpdtfmt.h>
 #include <unicode/timezone.h>

@@ -1,6 +1,6 @@
-#include "core/loop/TimeScaleHandler.h"
+#include "core/time/TimeScaleHandler.h"
 
-#include "core/loop/TimeManager.h"
+#include "core/time/TimeManager.h"
 #include "core/utils/MathUtils.h"
 #include "engine/physics/Body.h"
 

@@ -1,6 +1,6 @@
-#include "core/loop/AnimationEventHandlers.h"
+#include "core/events/AnimationEventHandlers.h"
 
-#include "core/loop/EventsManager.h"
+#include "core/events/EventsManager.h"
 #include "engine/objects/Method.h"
 
 namespace game {

@@ -1,6 +1,6 @@
-#include "core/loop/MulticallLocker.h"
+#include "core/events/MulticallLocker.h"
 
-#include "core/loop/DelayManager.h"
+#include "core/time/DelayManager.h"
 
 namespace game {
 

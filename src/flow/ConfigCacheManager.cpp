@@ -1,9 +1,9 @@
-#include "core/config/ConfigCacheManager.h"
+#include "flow/ConfigCacheManager.h"
 
 #include "audio/AudioSystemManager.h"
 #include "core/config/GameContainer.h"
-#include "core/loop/DelayManager.h"
-#include "core/loop/MulticallLocker.h"
+#include "core/events/MulticallLocker.h"
+#include "core/time/DelayManager.h"
 #include "feedback/HapticManager.h"
 #include "levels/LevelProvider.h"
 

@@ -1,4 +1,4 @@
-#include "core/config/SocialManager.h"
+#include "services/SocialManager.h"
 
 #include "core/config/GameConfigsProvider.h"
 #include "engine/platform/Device.h"

@@ -1,4 +1,4 @@
-#include "core/loop/NetworkManager.h"
+#include "services/NetworkManager.h"
 
 #include "engine/platform/Device.h"
 

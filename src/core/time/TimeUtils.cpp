@@ -1,4 +1,4 @@
-#include "core/loop/TimeUtils.h"
+#include "core/time/TimeUtils.h"
 
 namespace game {
 

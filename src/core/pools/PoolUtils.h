@@ -1,6 +1,6 @@
 #pragma once
-#include "core/scene/DefaultPoolManager.h"
-#include "core/scene/OptimizedPool.h"
+#include "core/pools/DefaultPoolManager.h"
+#include "core/pools/OptimizedPool.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "core/loop/Timer.h"
+#include "core/time/Timer.h"
 
 namespace game {
 

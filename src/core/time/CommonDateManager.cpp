@@ -1,4 +1,4 @@
-#include "core/loop/CommonDateManager.h"
+#include "core/time/CommonDateManager.h"
 
 #include "core/loop/MainGameBehaviour.h"
 #include "core/save/CorvanelSave.h"

@@ -1,4 +1,4 @@
-#include "core/utils/TimeSpan.h"
+#include "core/time/TimeSpan.h"
 
 #include <charconv>
 

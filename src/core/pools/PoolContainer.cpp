@@ -1,4 +1,4 @@
-#include "core/scene/PoolContainer.h"
+#include "core/pools/PoolContainer.h"
 
 namespace game {
 

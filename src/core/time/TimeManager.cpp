@@ -1,4 +1,4 @@
-#include "core/loop/TimeManager.h"
+#include "core/time/TimeManager.h"
 
 #include "core/config/GameContainer.h"
 #include "core/utils/MathUtils.h"

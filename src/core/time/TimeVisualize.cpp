@@ -1,4 +1,4 @@
-#include "core/loop/TimeVisualize.h"
+#include "core/time/TimeVisualize.h"
 
 #include "core/config/GameContainer.h"
 #include "core/utils/EnumUtils.h"

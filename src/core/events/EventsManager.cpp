@@ -1,4 +1,4 @@
-#include "core/loop/EventsManager.h"
+#include "core/events/EventsManager.h"
 
 namespace game {
 

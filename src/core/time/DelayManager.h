@@ -1,7 +1,7 @@
 #pragma once
 #include "core/lifecycle/SingletonBehaviour.h"
-#include "core/loop/TimeUtils.h"
-#include "core/loop/Waits.h"
+#include "core/time/TimeUtils.h"
+#include "core/time/Waits.h"
 
 namespace game {
 

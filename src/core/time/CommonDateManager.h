@@ -1,7 +1,7 @@
 #pragma once
 #include "core/lifecycle/Singleton.h"
 #include "core/save/CorvanelSaveData.h"
-#include "core/utils/TimeSpan.h"
+#include "core/time/TimeSpan.h"
 #include "core/values/ChangeableValue.h"
 
 namespace game {

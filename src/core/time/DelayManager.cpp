@@ -1,4 +1,4 @@
-#include "core/loop/DelayManager.h"
+#include "core/time/DelayManager.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
-#include "core/loop/TimeSpanType.h"
+#include "core/time/TimeSpan.h"
+#include "core/time/TimeSpanType.h"
 #include "core/utils/MathUtils.h"
 #include "core/utils/StringUtils.h"
-#include "core/utils/TimeSpan.h"
 #include "engine/assets/Assets.h"
 
 namespace game {

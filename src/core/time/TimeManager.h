@@ -1,6 +1,6 @@
 #pragma once
 #include "core/lifecycle/Singleton.h"
-#include "core/loop/TimeChangeInfo.h"
+#include "core/time/TimeChangeInfo.h"
 #include "core/values/NumbersValuesList.h"
 #include "engine/tween/Tween.h"
 

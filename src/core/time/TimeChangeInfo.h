@@ -1,5 +1,5 @@
 #pragma once
-#include "core/utils/TimeSpan.h"
+#include "core/time/TimeSpan.h"
 #include "engine/maths/Curve.h"
 #include "engine/maths/Ease.h"
 

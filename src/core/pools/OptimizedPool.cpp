@@ -1,4 +1,4 @@
-#include "core/scene/OptimizedPool.h"
+#include "core/pools/OptimizedPool.h"
 
 #include "core/utils/TextFormat.h"
 
