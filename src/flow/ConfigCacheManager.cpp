@@ -5,7 +5,7 @@
 #include "core/events/MulticallLocker.h"
 #include "core/time/DelayManager.h"
 #include "feedback/HapticManager.h"
-#include "levels/LevelProvider.h"
+#include "levels/provider/LevelsManager.h"
 
 namespace game {
 

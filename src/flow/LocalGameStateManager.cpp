@@ -1,6 +1,7 @@
 #include "flow/LocalGameStateManager.h"
 
-#include "levels/LevelProvider.h"
+#include "levels/exts/SwitchLevelActivityLevelExt.h"
+#include "levels/provider/LevelsManager.h"
 #include "meta/OffersManager.h"
 #include "screens/MenuScreen.h"
 #include "screens/ScreensManager.h"
@@ -41,7 +42,7 @@ void LocalGameStateManager::EnterMainPlace(GameState state, bool isLevelActive) 
 }
 
 void LocalGameStateManager::ToGame() {
-  LevelsManager::Instance().LevelProvider().StartLevel();
+  LevelsManager::Instance().Provider().StartLevel();
   ScreensManager::Instance().UnBlockUi(ScreensManager::DefaultKey);
 }
 
@@ -49,7 +50,7 @@ void LocalGameStateManager::CreateLevel() {
   auto info = CommonCreateLevelInfo::Default();
   info->LocationInfo = CreateLocationInfo;
   info->LevelInfo = CreateLevelInfo;
-  LevelsManager::Instance().LevelProvider().CreateLevel(info);
+  LevelsManager::Instance().Provider().CreateLevel(info);
 }
 
 void LocalGameStateManager::SwitchLevelActivity(bool isActive) {

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/states/GameStateManager.h"
-#include "levels/LevelInfos.h"
+#include "levels/locations/CommonLocationInfo.h"
 
 namespace game {
 

@@ -13,7 +13,7 @@
 #include "engine/platform/App.h"
 #include "flow/ConfigCacheManager.h"
 #include "flow/GameManager.h"
-#include "levels/LevelProvider.h"
+#include "levels/provider/LevelsManager.h"
 #include "modes/daily/DailyEventsManager.h"
 #include "profile/SessionManager.h"
 #include "profile/StatisticsManager.h"

@@ -1,5 +1,5 @@
 #include "flow/ConfigCacheManager.h"
-#include "levels/CommonLevel.h"
+#include "levels/model/CommonLevel.h"
 #include "tests/audio/AudioTest.h"
 #include "ui/buttons/Buttons.h"
 
@@ -10,10 +10,10 @@ namespace {
 using PlayedByOthersTest = AudioTest;
 
 TEST_F(PlayedByOthersTest, MusicChangesWhenALevelStartsAndEndsWithIt) {
-  SceneObject& original = Read<SceneObject>(R"({ "name": "Level", "CommonLevel": { "exts": [
+  SceneObject& original = Read<SceneObject>(R"({ "name": "Level", "CommonLevel": { "ext1": [
     { "class": "MusicLevelExt", "waiting": "audio/MenuMusic", "playing": "audio/FightMusic" }] } })");
   CommonLevel& level = *Instantiate(original).Get<CommonLevel>();
-  level.Create(nullptr);
+  level.Create();
   const auto playing = [] {
     RunFrames(60);  // the tune before has faded
     std::vector<std::string> names;

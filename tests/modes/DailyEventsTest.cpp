@@ -1,6 +1,6 @@
 #include "core/config/GameConfigsProvider.h"
 #include "core/states/GameStateManager.h"
-#include "levels/LevelProvider.h"
+#include "levels/provider/LevelsManager.h"
 #include "modes/daily/DailyEventsManager.h"
 #include "modes/daily/DailyEventsPopup.h"
 #include "tests/services/ServicesTest.h"
@@ -12,9 +12,9 @@ namespace {
 class DailyEventsTest : public ServicesTest {
  protected:
   DailyEventsTest() {
-    Write("Days.json", R"({ "class": "CommonLocationsSettings", "locations": [
-      { "levels": [{ "template": "levels/Garden1" }, { "template": "levels/Garden1" }] },
-      { "levels": [{ "template": "levels/Garden1" }] }] })");
+    Write("Days.json", R"({ "class": "CommonLocationsSettings", "providerKey": "days", "locationInfos": [
+      { "levelInfos": [{ "levelTemplateAsset": "levels/Garden1" }, { "levelTemplateAsset": "levels/Garden1" }] },
+      { "levelInfos": [{ "levelTemplateAsset": "levels/Garden1" }] }] })");
     Write("Daily.json", R"({ "class": "DailyEventsManagerConfig", "locationSettings": "Days" })");
     Start({2026, 12, 3, 18, 0, 0});
   }

@@ -1,7 +1,8 @@
 #include "core/config/GameContainer.h"
 
 #include "engine/ui/RectTransform.h"
-#include "levels/LevelProvider.h"
+#include "levels/camera/CameraController.h"
+#include "levels/provider/LevelsManager.h"
 
 namespace game {
 

@@ -5,7 +5,8 @@
 #include "core/save/CorvanelSave.h"
 #include "core/time/CommonDateManager.h"
 #include "flow/LocalGameStateManager.h"
-#include "levels/LevelProvider.h"
+#include "levels/locations/CommonLocationsSettings.h"
+#include "levels/provider/LevelsManager.h"
 #include "modes/daily/DailyEventsPopup.h"
 #include "screens/ScreensManager.h"
 #include "screens/toasts/ToastManager.h"
@@ -16,20 +17,13 @@ REGISTER(DailyEventsManagerConfig)
 REGISTER_AS(DailyEventsManagerSaveData, "DailyEvents.DailyEventsManagerSaveData")
 
 std::shared_ptr<CommonCreateLevelInfo> DailyEventsManagerConfig::GetLevel(int day) const {
-  if (!_locationSettings || day < 1) return nullptr;
-  size_t left = size_t(day);
-  for (const auto& location : _locationSettings->Locations) {
-    if (left > location->Levels.size()) {
-      left -= location->Levels.size();
-      continue;
-    }
-    auto info = CommonCreateLevelInfo::Default();
-    info->LocationInfo = location.get();
-    info->LevelInfo = location->Levels[left - 1].get();
-    info->IsLevelReplay = true;
-    return info;
-  }
-  return nullptr;
+  if (!_locationSettings || day < 1 || day > _locationSettings->LevelsCount()) return nullptr;
+  const CommonLocationsSettings::Found found = _locationSettings->LevelInfoByNumber(day);
+  auto info = CommonCreateLevelInfo::Default();
+  info->LocationInfo = found.Location;
+  info->LevelInfo = found.Level;
+  info->IsLevelReplay = true;
+  return info;
 }
 
 void DailyEventsManager::Initialize() {
@@ -82,7 +76,7 @@ void DailyEventsManager::PlayDay(int day) {
                          {this,
                           [this, day] {
                             ScreensManager::Instance().HidePopup<DailyEventsPopup>();
-                            LevelsManager::Instance().LevelProvider().CreateLevel(_config->GetLevel(day));
+                            LevelsManager::Instance().Provider().CreateLevel(_config->GetLevel(day));
                           }},
                          {});
 }

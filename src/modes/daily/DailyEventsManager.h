@@ -5,11 +5,12 @@
 #include "core/time/TimeChangeInfo.h"
 #include "core/values/ChangeableValue.h"
 #include "engine/assets/Assets.h"
-#include "levels/LevelInfos.h"
+#include "levels/provider/CommonCreateLevelInfo.h"
 
 namespace game {
 
 class CommonDateManager;
+class CommonLocationsSettings;
 class ToastInfoBase;
 
 class DailyEventsManagerConfig : public Asset {

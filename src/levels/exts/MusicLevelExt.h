@@ -1,5 +1,5 @@
 #pragma once
-#include "levels/CommonLevel.h"
+#include "levels/model/CommonLevelExt.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "levels/MusicLevelExt.h"
+#include "levels/exts/MusicLevelExt.h"
 
 #include "audio/AudioSystemUnit.h"
 #include "audio/AudioUtils.h"

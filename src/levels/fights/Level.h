@@ -1,0 +1,24 @@
+#pragma once
+#include "levels/fights/LevelBase.h"
+
+namespace game {
+
+class LevelCameraControllerBase;
+
+/// A level of the story: won when no enemy is left, lost with the player's life.
+class Level : public LevelBase {
+  FIELDS(Level, LevelBase, _levelCameraController)
+ public:
+  void OnPhysicsStep() override;
+
+ protected:
+  void InitializeImpl() override;
+  void StartLevelImpl() override;
+  void DisposeImpl() override;
+  void CharacterOnKilled(Character& character) override;
+
+ private:
+  std::unique_ptr<LevelCameraControllerBase> _levelCameraController;
+};
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#pragma once
+#include "levels/fights/CharactersLevelExt.h"
+#include "levels/model/CommonLevel.h"
+
+namespace game {
+
+class BreakableObject;
+class LocalStatisticsData;
+class PlayerConnector;
+
+/// A level with characters. What their deaths mean is decided by the classes that derive from it.
+class LevelBase : public CommonLevel {
+  FIELDS(LevelBase, CommonLevel, _characterInfoConnector, _playerConnector)
+ public:
+  game::CharactersLevelExt* CharactersLevelExt() const { return _charactersLevelExt; }
+  Character* Player() const;
+  const std::vector<Ref<Character>>& Characters() const;
+  const std::vector<Ref<Character>>& Enemies() const;
+  int KilledEnemiesCount() const;
+
+  /// From here on characters act and things break.
+  void StartFight();
+  /// Nobody acts or is hurt any more.
+  void BlockAfterFinish();
+
+  /// Whether the key of this level was found, now or in an earlier attempt.
+  const game::LastLevelInfo& LastLevelInfo() const { return _lastLevelInfo; }
+  void SetKeyCollected(bool isCollected);
+  void RefreshLastLevelInfo(const game::LastLevelInfo& info);
+  void RefreshLastLevelInfo() { RefreshLastLevelInfo(_lastLevelInfo); }
+
+  Transform* PlayableGameCenterPoint() const override;
+
+ protected:
+  Component* WorldObjectConnector(const std::string& type) const override;
+  void CreateImpl() override;
+  void InitializeImpl() override;
+  void PreFinishImpl(bool isWin) override;
+  void DisposeImpl() override;
+
+  /// All characters are initialized.
+  virtual void InitCharacters() {}
+  /// He is in none of the lists any more.
+  virtual void CharacterOnKilled(Character&) {}
+
+ private:
+  void OnPlayerRemoved(Character* player);
+  void OnPlayerChanged(Character* player);
+
+  Ref<CharacterWorldObjectConnector> _characterInfoConnector;
+  Ref<PlayerConnector> _playerConnector;
+
+  Ref<game::CharactersLevelExt> _charactersLevelExt;
+  Ref<LocalStatisticsData> _localStatisticsData;
+  std::vector<Ref<BreakableObject>> _breakables;
+  game::LastLevelInfo _lastLevelInfo;
+};
+
+}  // namespace game

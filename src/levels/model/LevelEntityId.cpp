@@ -1,0 +1,7 @@
+#include "levels/model/LevelEntityId.h"
+
+namespace game {
+
+REGISTER(LevelEntityId)
+
+}  // namespace game

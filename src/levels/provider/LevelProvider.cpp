@@ -1,0 +1,291 @@
+#include "levels/provider/LevelProvider.h"
+
+#include "analytics/AnalyticsManager.h"
+#include "core/save/CorvanelSave.h"
+#include "core/utils/EnumUtils.h"
+#include "core/utils/StringUtils.h"
+#include "engine/render/Camera.h"
+#include "levels/camera/CameraController.h"
+#include "levels/locations/CommonLocationsSettings.h"
+#include "levels/provider/CommonLevelUtils.h"
+
+namespace game {
+
+namespace {
+
+using enum CommonLevelCreateConfig;
+
+bool Wants(const CommonCreateLevelInfo& info, CommonLevelCreateConfig what) {
+  return EnumUtils::ContainsFlag(info.Config, what);
+}
+
+void SaveNow() { CorvanelSave::Instance().SaveAllForce(SaveType::FileSystem); }
+
+}  // namespace
+
+void LevelProvider::Setup(CommonLocationsSettings& config, LevelProviderSave& save) {
+  _config = &config;
+  _save = &save;
+  AnalyticsManager::Instance().RegisterGlobalExt(*this);
+}
+
+void LevelProvider::Initialize() {
+  Save().BattlesCount.OnValueChangedEvent.Add({this, &LevelProvider::IntValueChangedEvent});
+  Save().CompletedLevelsCount.OnValueChangedEvent.Add({this, &LevelProvider::IntValueChangedEvent});
+  ProviderInitializeImpl();
+}
+
+void LevelProvider::Dispose() {
+  Save().BattlesCount.OnValueChangedEvent.Remove({this, &LevelProvider::IntValueChangedEvent});
+  Save().CompletedLevelsCount.OnValueChangedEvent.Remove({this, &LevelProvider::IntValueChangedEvent});
+  if (_currentLevel) DestroyCurrentLevel();
+  ProviderDisposeImpl();
+}
+
+Task<> LevelProvider::CreateLevel(std::shared_ptr<CommonCreateLevelInfo> info) {
+  if (!info) info = CommonCreateLevelInfo::Default();
+  if (!info->LocationInfo) info->LocationInfo = Config().CurrentLocation();
+  if (!info->LevelInfo) info->LevelInfo = info->LocationInfo->LevelByIndex(Save().CurrentLocationLevelIndex);
+  if (Wants(*info, DestroyOldLevel)) DestroyCurrentLevel();
+  _createLevelInfo = info;
+  if (Wants(*info, CommonLevelCreateConfig::CreateNewLevel)) co_await CreateNewLevel(info);
+  PostLevelCreated();
+}
+
+Task<> LevelProvider::CreateLevelAsync(std::shared_ptr<CommonCreateLevelInfo> info) {
+  if (!info) info = CommonCreateLevelInfo::Default();
+  info->ShouldLoadAsync = true;
+  co_await CreateLevel(info);
+}
+
+Task<> LevelProvider::CreateNewLevel(std::shared_ptr<CommonCreateLevelInfo> info) {
+  CommonLevelUtils::ApplyLocationSettings(*info->LocationInfo, info->Config);
+  _currentLevelInfo = info->LevelInfo;
+  _currentLocationInfo = info->LocationInfo;
+  if (!std::exchange(Save().IsFirstLocationStarted, true)) _currentLocationInfo->LocationStart();
+  SaveNow();
+
+  CommonLevel* original = info->ShouldLoadAsync ? co_await _currentLevelInfo->LoadAsync() : _currentLevelInfo->Load();
+  if (!original) throw std::runtime_error("no level \"" + _currentLevelInfo->LevelTemplateAsset.Name() + "\"");
+  _currentLevel = &Instantiate(*original);
+  CommonLevel& level = *_currentLevel;
+  level.SetName(_currentLevelInfo->Name);
+  level.OnLevelFinished.Add(this, &LevelProvider::CurrentLevelOnOnLevelFinished);
+  level.SetLevelIndex(info->IsLevelReplay ? Config().LevelNumber(_currentLocationInfo, _currentLevelInfo) - 1
+                                          : Save().FullCompletedLevelsCount());
+  level.CreateLevelInfo = info;
+  level.Provider = this;
+  level.LevelInfo = _currentLevelInfo;
+  level.LocationInfo = _currentLocationInfo;
+
+  const int leftAttemptTime = Save().CurrentLevelProgressInfo.Time;  // below 0: none was left
+  level.LevelProgress = ProgressForLevel(level.Name());
+  level.LevelProgress.AttemptsTime += std::max(leftAttemptTime, 0);
+  level.StartAttemptsTime = level.LevelProgress.AttemptsTime;
+  if (Wants(*info, ApplyCameraColor)) SetCameraColor(_currentLocationInfo->CameraColor);
+
+  PreSetupLevelImpl();
+  level.Create();
+  SetupLevelImpl();
+  level.FinishSetup();
+  CurrentLevelListener.SetValue(&level);
+  if (Wants(*info, InitializeLevel)) level.Initialize();
+  FillLevelAnalytics();
+  if (leftAttemptTime >= 0) ReportLeftAttempt(leftAttemptTime);
+  if (Wants(*info, InitializeLevel)) PostInitializeLevel();
+  Save().LastLevelAnalyticsInfo = _currentLevelAnalytics;
+}
+
+void LevelProvider::FillLevelAnalytics() {
+  const CommonLevel& level = *_currentLevel;
+  const int tutorialLevels = Config().TutorialLevelsCount();
+  const float loops = float(std::max(0, Save().FullCompletedLevelsCount() - tutorialLevels)) /
+                      float(Config().LevelsCount() - tutorialLevels);
+  _currentLevelAnalytics = {.LevelNumber = level.LevelIndex() + 1,
+                            .LevelName = level.Name(),
+                            .LevelCount = Save().StartedLevelsCount + 1,
+                            .LevelDiff = level.LevelDifficulty(),
+                            .LevelLoop = 1 + int(loops),
+                            .LevelRandom = false,
+                            .LevelType = StringUtils::ToCase(level.LevelType(), StringCaseType::Lower),
+                            .LevelGameMode = level.LevelGameMode(),
+                            .ProgressInfo = level.LevelProgress,
+                            .Result = {}};
+}
+
+// The program was left during the last attempt, which ended with that.
+void LevelProvider::ReportLeftAttempt(int seconds) {
+  Save().CurrentLevelProgressInfo = LastCommonLevelSavedProgressInfo::Empty();
+  Save().BattlesCount.SetValue(Save().BattlesCount.Value() + 1);
+  CurrentLevelAnalyticsInfo info = _currentLevelAnalytics;
+  --info.LevelCount;
+  info.ProgressInfo.IsCompleted = false;
+  info.ProgressInfo.Time = seconds;
+  info.Result = "leave";
+  InvokeFinishEvent(info);
+}
+
+void LevelProvider::StartLevel() {
+  if (!_currentLevel) return;
+  CommonLevel& level = *_currentLevel;
+  Save().CurrentLevelProgressInfo = LastCommonLevelSavedProgressInfo::Start();
+  ++Save().StartedLevelsCount;
+  ++level.LevelProgress.AttemptCount;
+  Save().LevelsProgress[level.Name()] = level.LevelProgress;
+
+  AnalyticsParameters parameters{{"level_diff", _currentLevelAnalytics.LevelDiff},
+                                 {"level_random", _currentLevelAnalytics.LevelRandom},
+                                 {"game_mode", _currentLevelAnalytics.LevelGameMode}};
+  EditStartEventData(parameters);
+  AnalyticsManager::Instance().SendEvent("level_start", parameters, AnalyticsType::CustomEvents);
+  AnalyticsManager::Instance().ForceSendAllEvents();
+
+  level.StartLevel();
+  IsLevelStarted.SetValue(true);
+  OnDataRefreshed();
+}
+
+void LevelProvider::FinishLevel(bool isWin, const std::string& finishType) {
+  if (_currentLevel) _currentLevel->FinishLevel(isWin, finishType);
+}
+
+void LevelProvider::CurrentLevelOnOnLevelFinished(const CommonLevelFinishInfo& finishInfo) {
+  // One that was taken down before its start was no attempt.
+  if (!IsLevelStarted.Value() && finishInfo.FinishType == DestroyFinishType) return;
+  LevelProviderSave& save = Save();
+  _currentLevelAnalytics.ProgressInfo = _currentLevel->ActualLevelProgress();
+  PreLevelFinishImpl(finishInfo);
+  save.CurrentLevelProgressInfo = LastCommonLevelSavedProgressInfo::Empty();
+  _currentLevelAnalytics.ProgressInfo.IsCompleted = finishInfo.IsWin;
+  _currentLevelAnalytics.Result = finishInfo.IsWin ? "win" : "lose";
+  InvokeFinishEvent(_currentLevelAnalytics);
+  _completeLevelTime = _currentLevelAnalytics.ProgressInfo.Time;
+  save.BattlesCount.SetValue(save.BattlesCount.Value() + 1);
+  if (finishInfo.IsWin) {
+    if (!IsReplayLevel()) {
+      if (Config().UseAnotherCounterForBonusLevel() && _currentLevel->IsBonusLevel())
+        ++save.CompletedUntrackLevelsCount;
+      else
+        save.CompletedLevelsCount.SetValue(save.CompletedLevelsCount.Value() + 1);
+      ++save.CurrentLocationLevelIndex;
+    }
+    ResetAttempts(_currentLevelAnalytics.LevelName);
+  }
+  IsLevelStarted.SetValue(false);
+  OnDataRefreshed();
+  SaveNow();
+  PostLevelFinishImpl(finishInfo);
+}
+
+void LevelProvider::InvokeFinishEvent(CurrentLevelAnalyticsInfo info) {
+  info.ProgressInfo.Progress = std::clamp(info.ProgressInfo.Progress, 0.0f, 1.0f);
+  SaveLevelProgress(_currentLevelInfo->Name, info.ProgressInfo);
+  info = EditFinishAnalyticsProgress(info);
+  AnalyticsParameters parameters{
+      {"level_diff", info.LevelDiff}, {"level_loop", info.LevelLoop},    {"level_random", info.LevelRandom},
+      {"level_type", info.LevelType}, {"game_mode", info.LevelGameMode}, {"time", info.ProgressInfo.Time},
+      {"result", info.Result}};
+  EditFinishEventData(parameters);
+  AnalyticsManager::Instance().SendEvent("level_finish", parameters, AnalyticsType::CustomEvents);
+  AnalyticsManager::Instance().ForceSendAllEvents();
+}
+
+void LevelProvider::RestartLevel() {
+  if (_currentLevel) {
+    Save().CurrentLevelProgressInfo = LastCommonLevelSavedProgressInfo::Empty();
+    _currentLevelAnalytics.ProgressInfo = _currentLevel->ActualLevelProgress();
+    _currentLevelAnalytics.Result = "restart";
+    InvokeFinishEvent(_currentLevelAnalytics);
+  }
+  CreateLevel();
+}
+
+void LevelProvider::DestroyCurrentLevel() {
+  if (!_currentLevel) return;
+  DisposeCurrentLevel();
+  DestroyNow(_currentLevel->Owner());
+  _currentLevel = nullptr;
+  CurrentLevelListener.SetValue(nullptr);
+  if (_currentLevelInfo) _currentLevelInfo->Dispose();
+}
+
+void LevelProvider::DisposeCurrentLevel() {
+  CommonLevel& level = *_currentLevel;
+  if (!level.IsLevelFinished()) level.FinishLevel(false, DestroyFinishType);
+  DisposeCurrentLevelImpl();
+  level.Dispose();
+  level.OnLevelFinished.Remove(this, &LevelProvider::CurrentLevelOnOnLevelFinished);
+  IsLevelStarted.SetValue(false);
+  OnLevelDisposed(&level);
+}
+
+void LevelProvider::ReleaseCurrentLevel() {
+  if (!_currentLevel) return;
+  _currentLevel->Dispose();
+  DestroyNow(_currentLevel->Owner());
+}
+
+void LevelProvider::TryExitSave() {
+  if (!_currentLevel || _currentLevel->CurrentState.Value() != CommonLevelState::Started) return;
+  const CommonLevelSaveInfo& progress = _currentLevel->ActualLevelProgress();
+  Save().CurrentLevelProgressInfo = {progress.Time, progress.AttemptsTime, _currentLevel->Progress()};
+}
+
+CommonLevelSaveInfo LevelProvider::ProgressForLevel(const std::string& levelName) const {
+  const auto found = Save().LevelsProgress.find(levelName);
+  return found == Save().LevelsProgress.end() ? CommonLevelSaveInfo::Empty() : found->second;
+}
+
+void LevelProvider::SaveLevelProgress(const std::string& levelName, const CommonLevelSaveInfo& progress) {
+  CommonLevelSaveInfo made = progress;
+  if (made.IsCompleted) made.Reset();
+  if (made.CompareTo(ProgressForLevel(levelName)) >= 0) Save().LevelsProgress[levelName] = made;
+}
+
+void LevelProvider::ResetAttempts(const std::string& levelName) {
+  CommonLevelSaveInfo progress = ProgressForLevel(levelName);
+  progress.Reset();
+  Save().LevelsProgress[levelName] = progress;
+}
+
+void LevelProvider::ResetLevelProgress(const std::string& levelName) {
+  Save().LevelsProgress[levelName] = CommonLevelSaveInfo::Empty();
+}
+
+void LevelProvider::ResetLevelsProgress() {
+  Save().LevelsProgress.clear();
+  Save().CurrentLocationIndex = 0;
+  Save().CurrentLocationLevelIndex = 0;
+}
+
+void LevelProvider::RefreshLevelInfo() {
+  _currentLocationInfo = Config().CurrentLocation();
+  _currentLevelInfo = _currentLocationInfo->LevelByIndex(Save().CurrentLocationLevelIndex);
+}
+
+void LevelProvider::SetCameraColor(const Color& color) {
+  const CameraController* rig = _currentLevel ? _currentLevel->CameraController() : nullptr;
+  if (rig && rig->CurrentCamera()) rig->CurrentCamera()->SetBackground(color);
+}
+
+void LevelProvider::SwitchCamera(bool isActive) {
+  if (_currentLevel && _currentLevel->CameraController())
+    _currentLevel->CameraController()->Owner().SetActive(isActive);
+}
+
+void LevelProvider::FillGlobalParameters(AnalyticsParameters& parameters) {
+  const std::string& name = Config().CountAnalyticsName();
+  parameters.Set(name.empty() ? "level_count" : name, Save().StartedLevelsCount);
+}
+
+void LevelProvider::FillCurrentLevelParameters(AnalyticsParameters& parameters) const {
+  if (!_currentLevel || _currentLevelAnalytics.LevelName.empty()) return;
+  parameters.Set("level_name", _currentLevelAnalytics.LevelName);
+  parameters.Set("level_loop", _currentLevelAnalytics.LevelLoop);
+  parameters.Set("level_type", _currentLevelAnalytics.LevelType);
+  parameters.Set("level_number", _currentLevelAnalytics.LevelNumber);
+  parameters.Set("level_start_num", _currentLevel->LevelProgress.AttemptCount);
+  parameters.Set("progress", FormatNumber(_currentLevel->Progress() * 100, "N0"));
+}
+
+}  // namespace game

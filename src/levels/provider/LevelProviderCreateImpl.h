@@ -1,0 +1,28 @@
+#pragma once
+#include "core/Engine.h"
+
+namespace game {
+
+class LevelProvider;
+
+/// Chosen by a list of locations: which class of provider serves it.
+class LevelProviderCreateImpl : public Object {
+  FIELDS(LevelProviderCreateImpl, Object)
+ public:
+  virtual std::unique_ptr<LevelProvider> CreateProvider() const = 0;
+};
+
+class DefaultLevelProviderCreateImpl : public LevelProviderCreateImpl {
+  FIELDS(DefaultLevelProviderCreateImpl, LevelProviderCreateImpl)
+ public:
+  std::unique_ptr<LevelProvider> CreateProvider() const override;
+};
+
+/// The game's own one.
+class LocalLevelProviderCreateImpl : public LevelProviderCreateImpl {
+  FIELDS(LocalLevelProviderCreateImpl, LevelProviderCreateImpl)
+ public:
+  std::unique_ptr<LevelProvider> CreateProvider() const override;
+};
+
+}  // namespace game
