@@ -120,8 +120,19 @@ void WriteValue(std::string& out, const Type& type, const void* value) {
       out += '}';
       break;
     }
+    case Kind::Owned: {
+      const Object* owned = type.get(value);
+      if (!owned) {
+        out += "null";
+        break;
+      }
+      std::vector<const FieldInfo*> fields;
+      for (const ClassInfo* info = &owned->Class(); info; info = info->base)
+        for (const FieldInfo& field : info->fields) fields.push_back(&field);
+      WriteMembers(out, fields, owned);
+      break;
+    }
     case Kind::Reference:
-    case Kind::Owned:
       out += "null";
       break;  // scene objects are not saved
   }
@@ -239,8 +250,16 @@ bool ReadValue(const Type& type, void* to, const Json& json) {
       return true;
     case Kind::Map:
       return ReadMap(type, to, json);
+    case Kind::Owned: {
+      // Of the field's own class: stored texts name none.
+      const ClassInfo& info = *type.target();
+      if (!info.create) return false;
+      std::unique_ptr<Object> owned(info.create());
+      for (const ClassInfo* one = &info; one; one = one->base)
+        if (!ReadMembers(one->fields, owned.get(), json)) return false;
+      return type.set(to, owned.release());
+    }
     case Kind::Reference:
-    case Kind::Owned:
       return false;
   }
   return false;

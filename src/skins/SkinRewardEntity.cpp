@@ -1,0 +1,42 @@
+#include "skins/SkinRewardEntity.h"
+
+#include "core/utils/StringUtils.h"
+#include "skins/ISkinHandler.h"
+#include "skins/SkinConfigExt.h"
+
+namespace game {
+
+REGISTER(SkinExtendData)
+
+SkinRewardEntity::SkinRewardEntity(ISkinReward& reward, SkinExtendData& saveData, ISkinHandler& handler)
+    : _reward(&reward), _saveData(&saveData), _handler(&handler) {
+  for (const auto& config : reward.SkinConfigExts())
+    if (const auto* creator = dynamic_cast<const ICreateSkinEntityExt*>(config.get()))
+      _exts.AddExt(*_ownExts.emplace_back(creator->CreateNewEntity()));
+  _exts.Create();
+}
+
+void SkinRewardEntity::Initialize() {
+  _exts.Initialize();
+  CurrentSkinState.OnValueChangedEvent += {this, &SkinRewardEntity::StateChanged};
+  InvokeRefresh();
+}
+
+void SkinRewardEntity::Dispose() {
+  CurrentSkinState.OnValueChangedEvent -= {this, &SkinRewardEntity::StateChanged};
+  _exts.Dispose();
+}
+
+void SkinRewardEntity::Collect(const ResourceChangeInfo& changeInfo) { Handler().AddSkin(*this, changeInfo); }
+void SkinRewardEntity::UnCollect(const ResourceChangeInfo& changeInfo) { Handler().RemoveSkin(*this, changeInfo); }
+void SkinRewardEntity::Use() { Handler().Use(Id(), Index()); }
+void SkinRewardEntity::SetNew(bool isNew) { Handler().SetNew(Id(), Index(), isNew); }
+
+void SkinRewardEntity::FillAnalytics(AnalyticsParameters& parameters) const {
+  const auto lower = [](const std::string& text) { return StringUtils::ToCase(text, StringCaseType::Lower); };
+  parameters.Set("skin_name", lower(_reward->ExtendAnalyticsName(*this)));
+  parameters.Set("skin_type", lower(_reward->SkinType()));
+  parameters.Set("skin_rarity", lower(_reward->AnalyticsRarity()));
+}
+
+}  // namespace game

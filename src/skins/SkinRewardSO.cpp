@@ -1,0 +1,26 @@
+#include "skins/SkinRewardSO.h"
+
+#include "engine/render/SkinnedMeshRenderer.h"
+#include "engine/text/Sprite.h"
+
+namespace game {
+
+REGISTER(SkinConfigExt)
+REGISTER(SkinRewardSO)
+REGISTER(SkinInfo)
+REGISTER(RendererSkinInfo)
+REGISTER(ObjectSkinInfo)
+
+bool SkinRewardSO::CanCollect() const {
+  return SkinHandler().CanCollectDuplicate() || !SkinHandler().HasResource(*this);
+}
+
+void SkinRewardSO::CollectValueImpl(double, const ResourceChangeInfo& changeInfo) {
+  SkinHandler().AddSkin(*LockedData(), changeInfo);
+}
+
+void SkinRewardSO::UnCollectValueImpl(double, const ResourceChangeInfo& changeInfo) {
+  SkinHandler().RemoveSkin(*LockedData(), changeInfo);
+}
+
+}  // namespace game

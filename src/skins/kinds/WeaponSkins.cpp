@@ -1,0 +1,19 @@
+#include "skins/kinds/WeaponSkins.h"
+
+#include "core/save/CorvanelSave.h"
+
+namespace game {
+
+REGISTER(WeaponRewardSkinInfo)
+REGISTER(WeaponSkinReward)
+REGISTER(WeaponSkinSaveData)
+
+ISkinHandler& WeaponSkinReward::SkinHandler() const { return WeaponSkinHandler::Instance(); }
+
+void WeaponSkinReward::SkinCollected() { WeaponSkinHandler::Instance().Use(Id(), 0); }
+
+SkinsResourcesSaveData* WeaponSkinHandler::SaveDataImpl() const {
+  return CorvanelSave::Instance().GetData<WeaponSkinSaveData>();
+}
+
+}  // namespace game

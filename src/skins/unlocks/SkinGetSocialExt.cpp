@@ -1,0 +1,7 @@
+#include "skins/unlocks/SkinGetSocialExt.h"
+
+namespace game {
+
+REGISTER(SocialGetSkinConfigExt)
+
+}  // namespace game

@@ -1,0 +1,102 @@
+#include "engine/platform/Folders.h"
+#include "engine/platform/SafeFile.h"
+#include "skins/kinds/CharacterSkins.h"
+#include "skins/progress/OneProgressSkinHandlerExt.h"
+#include "skins/unlocks/AdSkinGetExt.h"
+#include "tests/services/ServicesTest.h"
+
+using namespace game;
+
+namespace {
+
+class SkinsTest : public ServicesTest {
+ protected:
+  static CharacterSkinHandler& Skins() { return CharacterSkinHandler::Instance(); }
+  static RewardSO& Skin(const std::string& name) { return Assets::Load<RewardSO>("skins/characters/" + name); }
+  static SkinRewardEntity& Entity(const std::string& id) { return *Skins().GetEntityForId(id); }
+  void StartAgain() {
+    CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+    Restart();
+    Start();
+  }
+  const ResourceChangeInfo info = ResourceChangeInfo::At("chest");
+};
+
+TEST_F(SkinsTest, ANewPlayerWearsTheFirstSkin) {
+  Start();
+  EXPECT_EQ(Skins().UsedSkin(), "rookie");
+  EXPECT_FALSE(Skins().HasAnyNewSkin());
+  EXPECT_EQ(Skins().DefaultSkinEntity()->Index(), 0);
+  EXPECT_EQ(Sent("opened_skins"), (Words{"skin_change rookie:1"})) << "nothing was unlocked";
+  EXPECT_EQ(Skins().NotPurchasedSkins().size(), 17u);
+  EXPECT_EQ(Skins().ValidateSkins(), "");
+}
+
+TEST_F(SkinsTest, AWonSkinIsWornAtOnceAndKept) {
+  Start();
+  Skins();
+  Sent("");
+  Skin("Chef").Collect(info);
+  EXPECT_EQ(Sent("unlock_type"), (Words{"skin_change", "skin_unlock chest"}));
+  EXPECT_TRUE(Entity("chef").IsUsed());
+  EXPECT_EQ(Entity("rookie").CurrentSkinState.Value(), SkinState::Unlocked);
+  Skin("Chef").Collect(info);
+  EXPECT_EQ(Sent(""), Words{}) << "nobody gets a skin twice";
+
+  StartAgain();
+  EXPECT_EQ(Skins().UsedSkin(), "chef");
+  EXPECT_TRUE(Entity("chef").IsNewSkin());
+  EXPECT_EQ(Skins().DefaultSkinEntity()->Id(), "rookie");
+
+  // Taken back it can be won again; what still shows the old copy does no harm.
+  SkinRewardEntity& old = Entity("chef");
+  Skin("Chef").UnCollect(info);
+  EXPECT_EQ(Skins().UsedSkin(), "rookie");
+  EXPECT_EQ(Entity("chef").CurrentSkinState.Value(), SkinState::Locked);
+  old.Collect(info);
+  EXPECT_TRUE(Entity("chef").IsUsed());
+  EXPECT_EQ(Skins().PurchasedSkinsData().at("chef").size(), 1u);
+}
+
+TEST_F(SkinsTest, AnEarlierSaveKeepsItsSkins) {
+  SafeFile::Write(Folders::Data() / "earlier-storage.json",
+                  R"({"char_purchased_skins_key": ["pirate", "gone"], "char_used_skins_key": "pirate"})");
+  Start();
+  EXPECT_EQ(Skins().UsedSkin(), "pirate");
+  EXPECT_TRUE(Skins().HasResource("rookie", 0)) << "what everybody has comes with it";
+  EXPECT_EQ(Skins().OpenedSkinsAnalytics(), "pirate:1/rookie:1");
+  Skins().UseDefault();
+  EXPECT_EQ(Skins().UsedSkin(), "rookie");
+  EXPECT_TRUE(Entity("rookie").IsUsed());
+}
+
+TEST_F(SkinsTest, TheBarLeadsToOneSkinAfterAnother) {
+  Start();
+  auto& bar = *Skins().Exts().GetExt<OneProgressSkinHandlerExt>();
+  const std::string first = bar.GetProgressSkin()->Id();
+  EXPECT_TRUE(first == "chef" || first == "pirate") << first;
+  bar.AddProgress(30);
+  StartAgain();
+  auto& again = *Skins().Exts().GetExt<OneProgressSkinHandlerExt>();
+  EXPECT_EQ(again.GetProgressSkin()->Id(), first);
+  EXPECT_EQ(again.CurrentValue(), 30);
+  EXPECT_NE(again.RefreshProgressSkin()->Id(), first);
+  for (const char* name : {"Chef", "Pirate", "Pilot"}) Skin(name).Collect(info);
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(again.RefreshProgressSkin()->Id(), "wrestler") << "the last one";
+  Skin("Wrestler").Collect(info);
+  EXPECT_EQ(SkinUtils::TryGetOneProgressSkin(Skins()), nullptr);
+}
+
+TEST_F(SkinsTest, ThreeVideosGiveTheSailor) {
+  Start();
+  auto* way = Entity("sailor").Exts().GetExt<AdSkinGetExt>();
+  way->AddProgress(1, info);
+  way->AddProgress(1, info);
+  EXPECT_FALSE(Skins().HasResource("sailor", -1));
+  StartAgain();
+  way = Entity("sailor").Exts().GetExt<AdSkinGetExt>();
+  way->AddProgress(1, info);
+  EXPECT_EQ(Skins().UsedSkin(), "sailor");
+}
+
+}  // namespace
