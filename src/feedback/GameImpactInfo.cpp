@@ -18,4 +18,9 @@ bool GameImpactInfo::Impact() const {
   return true;
 }
 
+std::string GameImpactInfo::ToString() const {
+  return FormatText("Haptic:{0}/{1} Sfx:{2}", _haptic, _hapticId ? _hapticId->Name() : "",
+                    _sfxUnit ? _sfxUnit->Name() : "");
+}
+
 }  // namespace game

@@ -17,6 +17,7 @@ class GameImpactInfo {
   AudioSystemUnit* SfxUnit() const { return _sfxUnit; }
   void SetSfxUnit(AudioSystemUnit* unit) { _sfxUnit = unit; }
   ImpactFeedback Haptic() const { return _haptic; }
+  std::string ToString() const;
 
  private:
   Ref<AudioSystemUnit> _sfxUnit;
@@ -33,6 +34,13 @@ class ImpactInfoAsset : public Asset {
 
  private:
   GameImpactInfo _impactInfo;
+};
+
+/// A field of an asset that names one.
+struct ImpactInfoAssetContainer {
+  VALUE(ImpactInfoAssetContainer, ImpactInfo)
+  Ref<ImpactInfoAsset> ImpactInfo;
+  bool Impact() const { return ImpactInfo && ImpactInfo->Impact(); }
 };
 
 }  // namespace game

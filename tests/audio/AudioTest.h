@@ -2,7 +2,6 @@
 #include "audio/AudioSystemManager.h"
 #include "audio/AudioSystemUnit.h"
 #include "audio/sources/AudioSystemSource.h"
-#include "engine/assets/TextFile.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/SoundDesk.h"
@@ -40,19 +39,6 @@ class AudioTest : public CoreTest {
     return unit;
   }
 
-  /// What this text describes, as if it were an asset.
-  template <class T>
-  T& Read(std::string_view text) {
-    const std::filesystem::path path = engine::Folders::Data() / "asset.json";
-    std::ofstream(path) << text;
-    engine::TextFile file(path, "asset.json");
-    while (file.ReadNext()) {
-    }
-    file.ThrowErrors();
-    return dynamic_cast<T&>(*_read.emplace_back(file.TakeRoot()));
-  }
-
  private:
   std::vector<std::unique_ptr<game::AudioSystemUnit>> _units;
-  std::vector<std::unique_ptr<engine::Object>> _read;
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/lifecycle/RestartEvent.h"
+#include "engine/assets/TextFile.h"
 #include "engine/platform/App.h"
 #include "engine/platform/Preferences.h"
 #include "tests/Fixture.h"
@@ -24,5 +25,20 @@ class CoreTest : public EngineTest {
   }
   static void Restart() { RestartManagers(); }
 
+  /// What this text describes, as if it were an asset.
+  template <class T>
+  T& Read(std::string_view text) {
+    const std::filesystem::path path = engine::Folders::Data() / "asset.json";
+    std::ofstream(path) << text;
+    engine::TextFile file(path, "asset.json");
+    while (file.ReadNext()) {
+    }
+    file.ThrowErrors();
+    return dynamic_cast<T&>(*_read.emplace_back(file.TakeRoot()));
+  }
+
   engine::Object owner;  // of the callbacks in a test
+
+ private:
+  std::vector<std::unique_ptr<engine::Object>> _read;
 };

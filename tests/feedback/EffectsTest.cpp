@@ -1,5 +1,6 @@
 #include "feedback/Effects.h"
 
+#include "engine/physics/Body.h"
 #include "tests/ui/WidgetsTest.h"
 #include "ui/animation/DynamicUiElement.h"
 
@@ -69,6 +70,28 @@ TEST_F(EffectsTest, EndWithTheAnimationThatControlsThem) {
     ASSERT_TRUE(effect);
     element.StopAnimating(false);
     EXPECT_EQ(bool(effect), !isControlled);
+  }
+}
+
+TEST_F(EffectsTest, AHitIsSeenWhereItHappensButNotWhileThingsSettle) {
+  Write("Hits.json", R"({ "class": "CollisionEffectSettings", "collisionEffects": [
+    { "layerMask": "Wall", "effect": { "sourceEffect": "Sparks" } }] })");
+  for (const double age : {0.0, 3.0}) {
+    SceneObject& floor =
+        Make(R"({ "name": "floor", "layer": "Wall", "position": [0, -1, 0], "BoxCollider": { "size": [9, 1, 9] } })");
+    SceneObject& ball = Make(R"({ "name": "ball", "position": [0, 0.5, 0], "Body": { "useGravity": false },
+      "SphereCollider": {}, "ObjectCollisionEffect": { "effectSettings": "Hits" } })");
+    for (SceneObject* object : {&floor, &ball}) object->SetParent(nullptr, false);
+    RunFrames(int(age * 60) + 1);
+    ball.Get<Body>()->SetVelocity({0, -5, 0});
+    RunFrames(30);
+    bool isSeen = false;
+    for (const ParticleSystem* sparks : Scenes::FindAll<ParticleSystem>()) {
+      isSeen = true;
+      EXPECT_NEAR(sparks->GetTransform().Position().y, -0.5f, 0.1f);
+    }
+    EXPECT_EQ(isSeen, age > 2);
+    for (SceneObject* object : {&floor, &ball}) DestroyNow(*object);
   }
 }
 

@@ -13,6 +13,7 @@ struct TweenInfoBase {
   engine::Curve Curve;
 };
 
+using TweenInfo = TweenInfoBase<float>;
 using TweenInfoVector = TweenInfoBase<glm::vec3>;
 
 }  // namespace game

@@ -1,0 +1,77 @@
+#include "levels/camera/CameraController.h"
+#include "tests/core/CoreTest.h"
+
+using namespace game;
+
+namespace {
+
+class CameraTest : public CoreTest {
+ protected:
+  CameraTest() {
+    rig = Instantiate(Read<SceneObject>(R"({ "name": "Rig", "Camera": {}, "CameraController": {
+      "currentCamera": "#Rig", "cameraInfos": [
+        { "type": "Default", "positionOffset": [0, 0, 10] },
+        { "type": "Near", "positionOffset": [0, 0, 4], "switchDuration": 0.5, "followSpeed": 1000 },
+        { "type": "Far", "positionOffset": [0, 0, 20], "switchDuration": 1, "followSpeed": 1000,
+          "switchSettings": { "prevCameraTypes": ["Near"], "switchDuration": 3, "switchFollowSpeed": 500 } },
+        { "type": "Still", "updateType": "None" }] } })"))
+              .Get<CameraController>();
+  }
+  float Distance() const { return rig->GetTransform().Position().z; }
+  /// Seconds until the callback of the switch.
+  float Switch(const char* type) {
+    bool isDone = false;
+    rig->SetNewCameraInfo(type, {&owner, [&] { isDone = true; }});
+    switchSpeed = rig->CurrentFollowSpeed;
+    int frames = 0;
+    while (!isDone && ++frames < 600) RunFrames();
+    return std::round(float(frames) / 6) / 10;
+  }
+
+  Ref<CameraController> rig;
+  float switchSpeed = 0;
+  int calls = 0;
+  const Callback<> count{&owner, [this] { ++calls; }};
+};
+
+TEST_F(CameraTest, ASwitchTakesAsLongAsWhereItComesFromSays) {
+  EXPECT_EQ(Distance(), 10);
+  EXPECT_EQ(Switch("Far"), 1);
+  EXPECT_NEAR(Distance(), 20, 0.01f);
+  EXPECT_EQ(Switch("Near"), 0.5f);
+  EXPECT_EQ(Switch("Far"), 3);
+  EXPECT_EQ(switchSpeed, 500);
+  EXPECT_EQ(rig->CurrentFollowSpeed, 1000);
+  EXPECT_EQ(Switch("Unknown"), 10);  // never
+  EXPECT_EQ(rig->CurrentCameraInfo().Type, "Far");
+}
+
+TEST_F(CameraTest, ANewTargetIsFollowedFromWhereTheCameraIs) {
+  Transform& target = Add("Target").GetTransform();
+  target.SetPosition({5, 0, 0});
+  rig->SetCurrentTarget(&target);
+  RunFrames(60);
+  EXPECT_NEAR(rig->GetTransform().Position().x, 0, 0.001f);
+  target.SetPosition({6, 0, 0});
+  RunFrames(200);
+  EXPECT_NEAR(rig->GetTransform().Position().x, 1, 0.001f);
+  rig->SetNewCameraInfo("Still", {}, {}, true);
+  target.SetPosition({9, 0, 0});
+  RunFrames(60);
+  EXPECT_NEAR(rig->GetTransform().Position().x, 6, 0.001f);
+}
+
+TEST_F(CameraTest, AShakeEndsOnceAndTheCameraComesBack) {
+  rig->Shake(count);
+  RunFrames(6);
+  EXPECT_NE(rig->GetTransform().Position(), glm::vec3(0, 0, 10));
+  rig->Shake({1, 0.5f, 0, true}, count);  // the first one is forgotten
+  RunFrames(30);
+  rig->BreakShake();
+  EXPECT_EQ(calls, 1);
+  RunFrames(300);
+  EXPECT_EQ(calls, 1);
+  EXPECT_NEAR(glm::distance(rig->GetTransform().Position(), glm::vec3(0, 0, 10)), 0, 0.001f);
+}
+
+}  // namespace
