@@ -1,0 +1,7 @@
+#include "weapons/MeshKnife.h"
+
+namespace game {
+
+REGISTER(MeshKnife)
+
+}  // namespace game
