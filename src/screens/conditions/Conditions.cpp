@@ -50,31 +50,6 @@ bool OrCondition::IsSuccessWithLast(const CommonConditionBase*& last) const {
          std::any_of(_conditions.begin(), _conditions.end(), [&](const auto& one) { return one->IsSuccess(last); });
 }
 
-bool CommonConditionsUtils::IsConditionsSuccess(const Conditions& conditions, const CommonConditionBase*& fail) {
-  for (const auto& condition : conditions)
-    if (!condition->IsSuccess(fail)) return false;
-  fail = nullptr;
-  return true;
-}
-
-void CommonConditionsUtils::AddListener(const Conditions& conditions, const Callback<>& action) {
-  for (size_t i = 0; i < conditions.size(); ++i) {
-    IConditionController* controller = conditions[i]->ConditionController();
-    const auto isSame = [&](const auto& before) { return before->ConditionController() == controller; };
-    if (controller && std::none_of(conditions.begin(), conditions.begin() + ptrdiff_t(i), isSame))
-      controller->AddConditionRefresh(action);
-  }
-}
-
-void CommonConditionsUtils::RemoveListener(const Conditions& conditions, const Callback<>& action) {
-  for (size_t i = 0; i < conditions.size(); ++i) {
-    IConditionController* controller = conditions[i]->ConditionController();
-    const auto isSame = [&](const auto& before) { return before->ConditionController() == controller; };
-    if (controller && std::none_of(conditions.begin(), conditions.begin() + ptrdiff_t(i), isSame))
-      controller->RemoveConditionRefresh(action);
-  }
-}
-
 void CommonConditionsUtils::SetCondition(TextUniversal& text, const CommonConditionBase& condition,
                                          std::string_view failTag, bool isSwitchTextActivity) {
   const ConditionFailInfo info = condition.FailInfo(failTag);

@@ -1,0 +1,63 @@
+#include "engine/objects/Method.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/controls/Button.h"
+#include "screens/ScreensManager.h"
+#include "tutorials/CommonTutorialController.h"
+
+namespace gallery {
+namespace {
+
+using namespace game;
+
+/// Points at one button after the other; a tap on it leads on.
+class ButtonsLessonExt : public TutorialExt {
+  FIELDS(ButtonsLessonExt, TutorialExt, _buttons)
+ protected:
+  void CalculateStep() override { SetStep(0); }
+  void SubscribeShowed() override {
+    TutorialExt::SubscribeShowed();
+    for (Button* button : _buttons) button->onClick.Add(this, &ButtonsLessonExt::GoOn);
+  }
+  void UnsubscribeShowed() override {
+    TutorialExt::UnsubscribeShowed();
+    for (Button* button : _buttons) button->onClick.Remove(this, &ButtonsLessonExt::GoOn);
+  }
+  void RefreshTutorialInfoImpl() override {
+    if (!ListUtills::IsIndexCorrect(_buttons, Step())) return;
+    const auto& rect = *_buttons[size_t(Step())]->Owner().Get<RectTransform>();
+    StepInfo(Step()).Position = rect.PointToWorld(glm::vec3(rect.LocalRect().Center(), 0));
+  }
+
+ private:
+  void GoOn() {
+    if (Step() + 1 < int(_buttons.size()))
+      SetStep(Step() + 1);
+    else
+      CompleteAndHide();
+  }
+  std::vector<Ref<Button>> _buttons;
+};
+REGISTER(ButtonsLessonExt)
+
+/// Two lessons that begin together; the second one waits for the first.
+class LessonsBoard : public Component {
+  FIELDS(LessonsBoard, Component, _lessons)
+ public:
+  void OnFirstFrame() override {
+    ScreensManager::Instance().DummyCall();  // brings what answers to the fingers
+  }
+  void Teach() {
+    _lessons->DisposeTutorial();
+    for (const auto& lesson : _lessons->Exts())
+      CommonTutorialManager::Instance().SetTutorialAvailable(*lesson->Tutorial(), true);
+    _lessons->InitializeTutorial({});
+  }
+
+ private:
+  Ref<CommonTutorialController> _lessons;
+};
+REGISTER(LessonsBoard)
+METHOD(LessonsBoard, Teach)
+
+}  // namespace
+}  // namespace gallery
