@@ -11,6 +11,7 @@
 #include "skins/kinds/CharacterSkins.h"
 #include "skins/kinds/WeaponSkins.h"
 #include "skins/progress/OneProgressSkinHandlerExt.h"
+#include "tutorials/CommonTutorialController.h"
 
 namespace game {
 
@@ -41,6 +42,28 @@ std::unique_ptr<LevelProvider> LocalLevelProviderCreateImpl::CreateProvider() co
 void LocalLevelProvider::ProviderInitializeImpl() {
   _localGameContainer = dynamic_cast<LocalGameContainer*>(&GameContainer::Instance());
   if (!_localGameContainer) throw std::logic_error("the game container knows nothing of levels");
+  if (_tutorialController || !_localGameContainer->LevelTutorial()) return;
+  _tutorialController = &Instantiate(*_localGameContainer->LevelTutorial());
+  Scenes::Keep(_tutorialController->Owner());
+}
+
+LocalLevelProvider::~LocalLevelProvider() {
+  if (_tutorialController) DestroyNow(_tutorialController->Owner());
+}
+
+Task<> LocalLevelProvider::CreateLevel(std::shared_ptr<CommonCreateLevelInfo> info) {
+  const Task<> creation = LevelProvider::CreateLevel(info);
+  if (_tutorialController) {
+    const TutorialExtData data;
+    _tutorialController->PreInitializeTutorial(data);
+    _tutorialController->InitializeTutorial(data);
+  }
+  co_await creation;
+}
+
+void LocalLevelProvider::DestroyCurrentLevel() {
+  LevelProvider::DestroyCurrentLevel();
+  if (_tutorialController) _tutorialController->DisposeTutorial();
 }
 
 Task<> LocalLevelProvider::StartArenaLevel(std::shared_ptr<CommonCreateLevelInfo> info) {

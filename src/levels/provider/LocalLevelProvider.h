@@ -3,11 +3,17 @@
 
 namespace game {
 
+class CommonTutorialController;
 class LocalGameContainer;
 
 /// The game's own provider: begins the levels of the modes, and leads from the end of a level to what follows it.
 class LocalLevelProvider : public LevelProvider {
  public:
+  ~LocalLevelProvider() override;
+
+  Task<> CreateLevel(std::shared_ptr<CommonCreateLevelInfo> info = nullptr) override;
+  void DestroyCurrentLevel() override;
+
   Task<> StartArenaLevel(std::shared_ptr<CommonCreateLevelInfo> info);
   void StartDailyEventsLevel(const std::shared_ptr<CommonCreateLevelInfo>& info);
   void StartStealthLevel(const std::shared_ptr<CommonCreateLevelInfo>& info);
@@ -22,6 +28,7 @@ class LocalLevelProvider : public LevelProvider {
   Task<> ShowResult(Ref<CommonLevel> level, bool isWin, int killedEnemiesCount);
 
   Ref<LocalGameContainer> _localGameContainer;
+  Ref<CommonTutorialController> _tutorialController;
 };
 
 }  // namespace game
