@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Engine.h"
 #include "engine/animation/Animator.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/utils/MinMax.h"
 #include "engine/maths/Color.h"
-#include "feedback/HapticConfig.h"
+#include "feedback/GameImpactInfo.h"
 #include "levels/damage/DamageInfo.h"
 
 namespace game {

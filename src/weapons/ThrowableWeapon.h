@@ -1,8 +1,8 @@
 #pragma once
 #include "characters/CharacterState.h"
-#include "characters/ragdoll/CollisionEntitySettings.h"
+#include "characters/ragdoll/CollisionEntity.h"
+#include "core/utils/LayerUtills.h"
 #include "engine/maths/Curve.h"
-#include "engine/physics/Joint.h"
 #include "engine/tween/Tween.h"
 #include "weapons/WeaponBase.h"
 

@@ -4,7 +4,7 @@
 #include "levels/camera/BoundsContainer.h"
 #include "levels/camera/CameraController.h"
 #include "levels/fights/LevelBase.h"
-#include "weapons/WeaponBase.h"
+#include "weapons/CharacterWeaponControllerGame.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include "core/loop/MainGameBehaviour.h"
 #include "levels/fights/LevelBase.h"
 #include "levels/model/LevelEntityId.h"
-#include "weapons/WeaponBase.h"
+#include "weapons/CharacterWeaponControllerGame.h"
 
 namespace game {
 
