@@ -15,6 +15,14 @@ REGISTER(KeysCurrencySpendSettings)
 REGISTER(SpendPremiumValueSettings)
 REGISTER(GroupSpendValueSettings)
 
+namespace {
+
+engine::Sprite* PictureOf(const CurrencyDataConfig* currency) {
+  return currency && currency->DefaultReward ? currency->DefaultReward->Icon() : nullptr;
+}
+
+}  // namespace
+
 std::string SpendSettingsBase::GetText(double spendValue) const {
   return StringUtils::BigNumberToString(spendValue, _amountNumbers, true);
 }
@@ -26,8 +34,13 @@ ISpendImplementation& SpendSettingsBase::Implementation() {
 
 engine::Sprite* SpendSettingsBase::Sprite() {
   const auto* currency = dynamic_cast<ICurrencyHandler*>(&Implementation());
-  const CurrencyDataConfig* data = currency ? currency->CurrencyData() : nullptr;
-  return data && data->DefaultReward ? data->DefaultReward->Icon() : nullptr;
+  return currency ? PictureOf(currency->CurrencyData()) : nullptr;
+}
+
+engine::Sprite* CommonSpendInfo::Icon() const {
+  if (Sprite) return Sprite;
+  if (DataConfig) return PictureOf(DataConfig);
+  return Settings ? Settings->Sprite() : nullptr;
 }
 
 void SpendSettingsBase::TrySpendValue(SpendInfo spendInfo) {

@@ -31,10 +31,11 @@ class SpendSettingsBase : public Asset {
   engine::Sprite* Sprite();
   /// A restart makes it anew.
   ISpendImplementation& Implementation();
+  /// Says what the player lacks.
+  virtual void FailSpend() {}
 
  protected:
   virtual ISpendImplementation& DefaultImplementation() = 0;
-  virtual void FailSpend() {}
   virtual void SuccessSpend() {}
 
  private:
@@ -44,9 +45,11 @@ class SpendSettingsBase : public Asset {
 
 class CoinsSpendSettings : public SpendSettingsBase {
   FIELDS(CoinsSpendSettings, SpendSettingsBase)
+ public:
+  void FailSpend() override;
+
  protected:
   ISpendImplementation& DefaultImplementation() override;
-  void FailSpend() override;
 };
 
 /// A price that grows.
@@ -97,6 +100,9 @@ class GroupSpendValueSettings : public SpendSettingsBase {
   std::unique_ptr<GroupSpendImplementation> _group;
 };
 
+/// Prices are worked out; what is left of one may still be nothing.
+inline bool IsFree(double price) { return std::abs(price) <= 0.001; }
+
 /// A price as configurations describe it.
 struct CommonSpendInfo {
   VALUE(CommonSpendInfo, Value, Settings, Sprite, DataConfig)
@@ -106,6 +112,8 @@ struct CommonSpendInfo {
   Ref<CurrencyDataConfig> DataConfig;  // its reward's picture stands for the price when there is no other
 
   bool CanSpend() const { return Settings->CanSpendValue(Value); }
+  /// Its own picture, or that of what is paid with; none for other ways to pay.
+  engine::Sprite* Icon() const;
 };
 
 }  // namespace game

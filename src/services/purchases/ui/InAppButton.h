@@ -1,45 +1,23 @@
 #pragma once
-#include "core/values/ChangeableValue.h"
-#include "services/purchases/LocalInAppProduct.h"
-#include "ui/buttons/ButtonBase.h"
+#include "services/purchases/ui/InAppSeller.h"
 
 namespace game {
 
-class SwitchableUiElementBase;
-class TextUniversal;
-
 /// Buys its product, and shows what it costs and whether it can be had.
-class InAppButton : public ButtonBase {
+class InAppButton : public InAppSeller<ButtonBase> {
   FIELDS(InAppButton, ButtonBase, _inAppInfo, _priceText, _supportRoot, _availableProductSwitcher, _canBoughtSwitcher)
  public:
   Event<LocalInAppProduct&> OnPreSuccess;
   Event<> OnPurchased;
   Event<> OnCancelPurchase;
-  Event<const PriceInfo&> OnSetPrice;
-  ChangeableValueObject<LocalInAppProduct> CurrentProduct;
 
-  /// None: the button has nothing to sell.
-  void SetInApp(InAppInfo* info);
   void Show() override;
   void Hide() override;
 
  protected:
   void Create() override;
-  void Click() override;
-
- private:
-  void ApplyProduct(LocalInAppProduct* product);
-  void RemoveProduct(LocalInAppProduct* product);
-  void ShowPrice(const PriceInfo& price);
-  void Refresh(LocalInAppProduct& product);
-  void Buy();
-
-  Ref<InAppInfo> _inAppInfo;
-  Ref<TextUniversal> _priceText;
-  Ref<SwitchableUiElementBase> _supportRoot;
-  Ref<SwitchableUiElementBase> _availableProductSwitcher;
-  Ref<SwitchableUiElementBase> _canBoughtSwitcher;
-  Ref<InAppInfo> _defaultInapp;
+  void Click() override { TryBuy(); }
+  void Buy() override;
 };
 
 /// Is there only while there are adverts.

@@ -1,0 +1,106 @@
+#include "resources/spends/SpendMultiButtonStateComponent.h"
+
+#include "engine/text/Sprite.h"
+#include "engine/ui/graphics/Image.h"
+#include "ui/switchables/SwitchableUiElementBase.h"
+#include "ui/texts/TextUniversal.h"
+
+namespace game {
+
+REGISTER(SpendMultiButtonStateComponent)
+REGISTER(SpendMultiStateInfo)
+
+std::string SpendMultiButtonStateComponent::AnalyticsPrefix() const {
+  return _spendSettings ? _spendSettings->Implementation().AnalyticsPurchaseType() : "";
+}
+
+void SpendMultiButtonStateComponent::CreateImpl() {
+  for (const auto& ext : _exts) ext->Create(*this);
+}
+
+void SpendMultiButtonStateComponent::ActivateImpl() {
+  _canSpend.OnValueRefreshed.Add(this, &SpendMultiButtonStateComponent::RefreshSwitcher);
+  if (_spendSettings)
+    _spendSettings->Implementation().OnSpendImplRefresh().Add(this, &SpendMultiButtonStateComponent::Refresh);
+  for (const auto& ext : _exts) ext->Initialize();
+  Refresh();
+}
+
+void SpendMultiButtonStateComponent::DeactivateImpl() {
+  _canSpend.OnValueRefreshed.Remove(this, &SpendMultiButtonStateComponent::RefreshSwitcher);
+  if (_spendSettings)
+    _spendSettings->Implementation().OnSpendImplRefresh().Remove(this, &SpendMultiButtonStateComponent::Refresh);
+  for (const auto& ext : _exts) ext->Dispose();
+}
+
+void SpendMultiButtonStateComponent::Refresh() {
+  if (!IsActive()) return;
+  if (!_spendSettings) return _canSpend.SetValue(SpendKey, false);
+  if (_spendText) _spendText->SetPlainText(_spendSettings->GetText(_spendValue), true);
+  _canSpend.SetValue(SpendKey, _spendSettings->CanSpendValue(_spendValue));
+  if (_shouldControlFreeImpl && Main()->FreeImpl() && IsFree(_spendValue))
+    Main()->SetSpecificState<FreeMultiButtonStateComponent>();
+}
+
+void SpendMultiButtonStateComponent::RefreshSwitcher() {
+  if (_canSpendSwitchable) _canSpendSwitchable->SwitchActivity(_canSpend.Result());
+  OnStateRefreshed();
+}
+
+void SpendMultiButtonStateComponent::SetSpendValue(double value, bool withStateApply) {
+  _spendValue = value;
+  for (const auto& ext : _exts) ext->SetSpendValue(value);
+  Refresh();
+  TryActivateState(withStateApply);
+}
+
+void SpendMultiButtonStateComponent::SetSpendSettings(SpendSettingsBase* settings, bool withStateApply) {
+  if (IsActive() && _spendSettings)
+    _spendSettings->Implementation().OnSpendImplRefresh().Remove(this, &SpendMultiButtonStateComponent::Refresh);
+  _spendSettings = settings;
+  if (IsActive() && settings)
+    settings->Implementation().OnSpendImplRefresh().Add(this, &SpendMultiButtonStateComponent::Refresh);
+  Refresh();
+  TryActivateState(withStateApply);
+}
+
+void SpendMultiButtonStateComponent::SetSpendInfo(const CommonSpendInfo& info, bool withStateApply) {
+  if (info.Settings) SetSpendSettings(info.Settings, false);
+  if (_spendImage) _spendImage->SetSprite(info.Icon());
+  SetSpendValue(info.Value, false);
+  TryActivateState(withStateApply);
+}
+
+void SpendMultiButtonStateComponent::TryActivateState(bool withStateApply) {
+  if (withStateApply) Main()->SetCurrentState(this);
+}
+
+void SpendMultiButtonStateComponent::TrySpend(const Callback<bool>& callback) {
+  if (!_canSpend.Result()) {
+    _spendEventKey = _canSpend.FailKey();
+    callback(false);
+    if (_spendSettings && _spendEventKey == SpendKey) _spendSettings->FailSpend();
+    return;
+  }
+  Main()->StartProcess();
+  _spendEventKey = SpendKey;
+  _spendSettings->TrySpendValue({callback, _spendValue, Main()->ChangeInfo()});
+}
+
+void SpendMultiButtonStateComponent::SpendCallback(bool isSuccess) {
+  const double value = _spendValue;  // the listeners may set the next price
+  Main()->InvokePreCallback(isSuccess, _spendEventKey);
+  Refresh();
+  Main()->InvokeCallback(isSuccess);
+  if (isSuccess) return;
+  for (const auto& ext : _exts) ext->FailSpend(value);
+}
+
+MultiButtonStateComponent* SpendMultiStateInfo::MultiStateComponent(MultiStateUiController& controller) const {
+  return controller.SpendImpl();
+}
+void SpendMultiStateInfo::InitializeSelfState(MultiStateUiController& controller) const {
+  if (SpendMultiButtonStateComponent* state = controller.SpendImpl()) state->SetSpendInfo(_spendInfo, false);
+}
+
+}  // namespace game

@@ -1,0 +1,85 @@
+#include "services/purchases/ui/InAppSeller.h"
+
+#include "screens/toasts/ToastManager.h"
+#include "services/NetworkManager.h"
+#include "services/purchases/InAppManager.h"
+#include "ui/switchables/SwitchableUiElementBase.h"
+#include "ui/texts/TextUniversal.h"
+
+namespace game {
+
+template <class Base>
+void InAppSeller<Base>::SetInApp(game::InAppInfo* info) {
+  _inAppInfo = info;
+  CurrentProduct.SetValue(info ? InAppManager::Instance().ProductById(info->PurchaseId()) : nullptr);
+}
+
+template <class Base>
+void InAppSeller<Base>::ShowProduct() {
+  CurrentProduct.OnOldValueRemovedEvent += Callback<LocalInAppProduct*>(this, &InAppSeller::RemoveProduct);
+  CurrentProduct.OnValueChangedEvent += Callback<LocalInAppProduct*>(this, &InAppSeller::ApplyProduct);
+  if (_inAppInfo)
+    ApplyProduct(CurrentProduct.Value());
+  else if (_defaultInapp)
+    SetInApp(_defaultInapp);
+}
+
+template <class Base>
+void InAppSeller<Base>::HideProduct() {
+  if (InAppManager::IsCreated()) InAppManager::Instance().UnSubscribeInitialize({this, &InAppSeller::Buy});
+  SetInApp(nullptr);
+  CurrentProduct.OnOldValueRemovedEvent -= Callback<LocalInAppProduct*>(this, &InAppSeller::RemoveProduct);
+  CurrentProduct.OnValueChangedEvent -= Callback<LocalInAppProduct*>(this, &InAppSeller::ApplyProduct);
+}
+
+template <class Base>
+void InAppSeller<Base>::ApplyProduct(LocalInAppProduct* product) {
+  if (!product) return;
+  if (_supportRoot) _supportRoot->SwitchActivity(product->Info().IsSupported.Value());
+  product->OnPriceChanged.Add(this, &InAppSeller::ShowPrice);
+  product->OnRefreshed.Add(this, &InAppSeller::OnRefreshed);
+  ShowPrice(product->Price());
+  Refresh();
+  ApplyInApp(*product);
+}
+
+template <class Base>
+void InAppSeller<Base>::RemoveProduct(LocalInAppProduct* product) {
+  if (!product) return;
+  product->OnPriceChanged.Remove(this, &InAppSeller::ShowPrice);
+  product->OnRefreshed.Remove(this, &InAppSeller::OnRefreshed);
+  UnApplyInApp(*product);
+}
+
+template <class Base>
+void InAppSeller<Base>::ShowPrice(const PriceInfo& price) {
+  if (_priceText) _priceText->SetPlainText(price.PriceString);
+  RefreshAvailableProduct(price.IsPriceLoaded);
+  OnSetPrice(price);
+}
+
+template <class Base>
+void InAppSeller<Base>::RefreshAvailableProduct(bool isAvailable) {
+  if (_availableProductSwitcher) _availableProductSwitcher->SwitchActivity(isAvailable);
+}
+
+template <class Base>
+void InAppSeller<Base>::Refresh() {
+  LocalInAppProduct* product = CurrentProduct.Value();
+  if (!product) return;
+  if (_canBoughtSwitcher) _canBoughtSwitcher->SwitchActivity(product->CanBought());
+  RefreshInApp(*product);
+}
+
+template <class Base>
+void InAppSeller<Base>::TryBuy() {
+  InAppManager& manager = InAppManager::Instance();
+  manager.UnSubscribeInitialize({this, &InAppSeller::Buy});  // several clicks are one wish
+  if (!NetworkManager::Instance().HasNetwork.Value()) return ToastManager::Instance().ShowNoNetwork();
+  manager.SubscribeInitialize({this, &InAppSeller::Buy});
+}
+
+template class InAppSeller<ButtonBase>;
+template class InAppSeller<MultiButtonStateComponent>;
+
+}  // namespace game
