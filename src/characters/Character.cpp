@@ -7,12 +7,12 @@
 #include "characters/looks/CharacterVisibilityController.h"
 #include "characters/markers/CharacterConnectors.h"
 #include "characters/ragdoll/CharacterRagdollController.h"
+#include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "engine/physics/Physics.h"
 #include "feedback/Effects.h"
 #include "levels/damage/LayerNames.h"
 #include "levels/fights/LevelBase.h"
 #include "levels/model/LevelEntityId.h"
-#include "weapons/CharacterWeaponControllerGame.h"
 
 namespace game {
 

@@ -32,7 +32,9 @@ void CharacterAnimatorController::SwitchActivity(bool isActive) { _animator->Set
 void CharacterAnimatorController::SetClip(const std::string& clipName, AnimationClip* clip) {
   _animator->ReplaceClip(clipName, clip);
 }
-void CharacterAnimatorController::SetArenaTrigger(int positionNumber) { _animator->SetInt(kArenaState, positionNumber); }
+void CharacterAnimatorController::SetArenaTrigger(int positionNumber) {
+  _animator->SetInt(kArenaState, positionNumber);
+}
 
 void CharacterAnimatorController::OnFrame() {
   if (!_hasSpeedParameter) return;

@@ -12,8 +12,8 @@ class DamageInfoUiElement;
 
 /// How much a figure can still bear.
 class CharacterHealthComponent : public Component {
-  FIELDS(CharacterHealthComponent, Component, _startHealth, _hitFeedback, _damageNumber, _head, _damageSound, _killSound,
-         _fakeDamageOffset)
+  FIELDS(CharacterHealthComponent, Component, _startHealth, _hitFeedback, _damageNumber, _head, _damageSound,
+         _killSound, _fakeDamageOffset)
  public:
   Event<float> OnHealthChanged;
   Event<> OnDamaged;  // and still alive

@@ -2,10 +2,10 @@
 
 #include "characters/Character.h"
 #include "characters/ragdoll/CharacterRagdollController.h"
+#include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "core/time/TimeManager.h"
 #include "levels/camera/CameraController.h"
 #include "levels/fights/LevelBase.h"
-#include "weapons/CharacterWeaponControllerGame.h"
 
 namespace game {
 
@@ -18,7 +18,8 @@ glm::vec3 PlayerCharacterImplementation::WorldObjectPosition() const {
 
 void PlayerCharacterImplementation::Initialize() {
   if (!_inputReader) _inputReader = Owner().Get<CommonInputReader>();
-  Character().CharacterWeaponController()->OnAnybodyDamagedEvent.Add(this, &PlayerCharacterImplementation::AnybodyDamaged);
+  Character().CharacterWeaponController()->OnAnybodyDamagedEvent.Add(this,
+                                                                     &PlayerCharacterImplementation::AnybodyDamaged);
   Character().OnStateChanged.Add(this, &PlayerCharacterImplementation::StateChanged);
 }
 

@@ -1,12 +1,12 @@
 #pragma once
 #include "characters/CharacterState.h"
 #include "characters/behaviour/CharacterImplementation.h"
+#include "characters/weapons/WeaponInputInfo.h"
 #include "core/time/TimeChangeInfo.h"
 #include "core/utils/MinMax.h"
 #include "levels/camera/CameraInfo.h"
 #include "levels/damage/DamageInfo.h"
 #include "ui/input/CommonInputReader.h"
-#include "weapons/WeaponInputInfo.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #include "characters/looks/CharacterComboSkinController.h"
 
 #include "characters/CharacterAnimatorController.h"
+#include "characters/weapons/CharacterWeaponControllerBase.h"
 #include "core/time/DelayManager.h"
 #include "skins/kinds/WeaponSkins.h"
 #include "skins/visuals/CommonSkinVisualPart.h"
-#include "weapons/CharacterWeaponControllerBase.h"
 
 namespace game {
 
@@ -62,7 +62,9 @@ void CharacterComboSkinController::BlockAll() {
   if (Implementation()) Implementation()->Dispose();
 }
 
-void CharacterComboSkinController::SetBodyMaterial(Material& material) { _characterVisibilityController->SetMaterial(material); }
+void CharacterComboSkinController::SetBodyMaterial(Material& material) {
+  _characterVisibilityController->SetMaterial(material);
+}
 
 void CharacterComboSkinController::Refresh() { _characterVisibilityController->Refresh(); }
 

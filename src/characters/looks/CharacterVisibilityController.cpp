@@ -16,7 +16,8 @@ void CharacterVisibilityController::Refresh() {
   std::vector<Part> parts;
   for (Renderer* renderer : Owner().GetAllInTree<Renderer>()) {
     if (dynamic_cast<ParticleSystem*>(renderer) || dynamic_cast<TrailRenderer*>(renderer)) continue;
-    const auto known = std::find_if(_parts.begin(), _parts.end(), [&](const Part& one) { return one.renderer == renderer; });
+    const auto known =
+        std::find_if(_parts.begin(), _parts.end(), [&](const Part& one) { return one.renderer == renderer; });
     parts.push_back({renderer, known != _parts.end() && !_isVisible ? known->wasOn : renderer->IsEnabled()});
   }
   _parts = std::move(parts);

@@ -52,8 +52,8 @@ class CharacterRagdollController : public Component {
   Ref<CollisionEntity> _hipsEntitiy;
   Ref<CollisionEntity> _spineEntity;
   CharacterPushInfo _pushInfo;
-  glm::vec3 _idleForce{0};                 // an impulse in every step
-  std::vector<Ref<Joint>> _startJoints;    // at which the body falls apart in death
+  glm::vec3 _idleForce{0};               // an impulse in every step
+  std::vector<Ref<Joint>> _startJoints;  // at which the body falls apart in death
   std::vector<Ref<Collider>> _excludeColliders;
 
   Ref<Character> _character;

@@ -1,10 +1,10 @@
 #include "levels/camera/LevelCameraController.h"
 
 #include "characters/Character.h"
+#include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "levels/camera/BoundsContainer.h"
 #include "levels/camera/CameraController.h"
 #include "levels/fights/LevelBase.h"
-#include "weapons/CharacterWeaponControllerGame.h"
 
 namespace game {
 

@@ -2,10 +2,10 @@
 
 #include "characters/Character.h"
 #include "characters/markers/CharacterConnectors.h"
+#include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "core/loop/MainGameBehaviour.h"
 #include "levels/fights/LevelBase.h"
 #include "levels/model/LevelEntityId.h"
-#include "weapons/CharacterWeaponControllerGame.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "characters/weapons/WeaponBase.h"
 #include "skins/visuals/VisualPartVisibilityType.h"
-#include "weapons/WeaponBase.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #pragma once
+#include "characters/weapons/WeaponInputInfo.h"
 #include "engine/maths/Color.h"
 #include "feedback/GameImpactInfo.h"
 #include "levels/damage/IDamageable.h"
 #include "ui/switchables/ObjectsSwitcher.h"
-#include "weapons/WeaponInputInfo.h"
 
 namespace game {
 

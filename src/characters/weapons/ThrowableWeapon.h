@@ -1,10 +1,10 @@
 #pragma once
 #include "characters/CharacterState.h"
 #include "characters/ragdoll/CollisionEntity.h"
+#include "characters/weapons/WeaponBase.h"
 #include "core/utils/LayerUtills.h"
 #include "engine/maths/Curve.h"
 #include "engine/tween/Tween.h"
-#include "weapons/WeaponBase.h"
 
 namespace engine {
 class TrailRenderer;
@@ -61,8 +61,8 @@ class ThrowableWeapon : public WeaponBase {
   float _minVelocityForDamage = 4;
   float _correctDuration = 0.1f;
   bool _shouldRotateToForward = true;
-  float _spin = 900;           // degrees a second
-  Curve _rotationSpeedCurve;   // by the speed of the flight; empty: always the same
+  float _spin = 900;               // degrees a second
+  Curve _rotationSpeedCurve;       // by the speed of the flight; empty: always the same
   float _timeToTurnOffDamage = 0;  // 0: it hurts until it rests
   bool _shouldDisableCollidersWhenAttached = true;
   Ref<EffectSpawner> _collisionWithWeaponEffect;

@@ -1,4 +1,4 @@
-#include "weapons/WeaponBase.h"
+#include "characters/weapons/WeaponBase.h"
 
 #include "audio/AudioUtils.h"
 #include "characters/Character.h"
@@ -76,9 +76,8 @@ void WeaponBase::OnPhysicsStep() {
 // ---- Hits
 
 bool WeaponBase::CanDamageDamageable(const IDamageable& damageable) const {
-  return std::none_of(_damagedDamageables.begin(), _damagedDamageables.end(), [&](const auto& one) {
-    return one && one->OwnerObject() == damageable.OwnerObject();
-  });
+  return std::none_of(_damagedDamageables.begin(), _damagedDamageables.end(),
+                      [&](const auto& one) { return one && one->OwnerObject() == damageable.OwnerObject(); });
 }
 
 bool WeaponBase::CalculateDamage(DamageInfo& info) {

@@ -1,4 +1,4 @@
-#include "weapons/CharacterWeaponControllerBase.h"
+#include "characters/weapons/CharacterWeaponControllerBase.h"
 
 #include "characters/looks/CharacterComboSkinController.h"
 #include "characters/ragdoll/CollisionEntity.h"
@@ -29,9 +29,8 @@ void CharacterWeaponControllerBase::SetWeapon(const WeaponRewardSkinInfo& info, 
   const SceneObject* original = GetWeaponTemplate(info);
   if (!original) return;
   const WeaponAttachType attachType = original->Get<WeaponBase>()->AttachType();
-  const auto held = std::find_if(_weapons.begin(), _weapons.end(), [&](const auto& weapon) {
-    return weapon && weapon->AttachType() == attachType;
-  });
+  const auto held = std::find_if(_weapons.begin(), _weapons.end(),
+                                 [&](const auto& weapon) { return weapon && weapon->AttachType() == attachType; });
   if (held != _weapons.end()) DisableWeapon(**held, true);
   InstantiateWeapon(info, type);
 }

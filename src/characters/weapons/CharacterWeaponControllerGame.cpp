@@ -1,4 +1,4 @@
-#include "weapons/CharacterWeaponControllerGame.h"
+#include "characters/weapons/CharacterWeaponControllerGame.h"
 
 #include "characters/Character.h"
 #include "characters/CharacterAnimatorController.h"
@@ -40,7 +40,9 @@ void CharacterWeaponControllerGame::ResetToCharacter() {
   Each([](WeaponBase& weapon) { weapon.ResetToCharacter(); });
 }
 
-void CharacterWeaponControllerGame::SwitchAttack(bool isAttack) { _character->CharacterAnimator()->SetIsAttack(isAttack); }
+void CharacterWeaponControllerGame::SwitchAttack(bool isAttack) {
+  _character->CharacterAnimator()->SetIsAttack(isAttack);
+}
 
 void CharacterWeaponControllerGame::InitializeWeapon(WeaponBase& weapon) {
   weapon.OwnerCharacter = _character;

@@ -1,14 +1,14 @@
-#include "weapons/ThrowableWeapon.h"
+#include "characters/weapons/ThrowableWeapon.h"
 
 #include <numbers>
 
 #include "characters/Character.h"
 #include "characters/ragdoll/CharacterRagdollController.h"
+#include "characters/weapons/MeshKnife.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/TrailRenderer.h"
 #include "feedback/Effects.h"
 #include "levels/damage/LayerNames.h"
-#include "weapons/MeshKnife.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "weapons/MeshKnife.h"
+#include "characters/weapons/MeshKnife.h"
 
 namespace game {
 

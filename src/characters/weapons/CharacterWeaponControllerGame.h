@@ -1,7 +1,7 @@
 #pragma once
+#include "characters/weapons/CharacterWeaponControllerBase.h"
 #include "core/time/Waits.h"
 #include "core/utils/MinMax.h"
-#include "weapons/CharacterWeaponControllerBase.h"
 
 namespace game {
 
