@@ -32,7 +32,10 @@ void SpawnedEffect::DestroyWithDelay(float delay) {
 void SpawnedEffect::FinishDestroy() {
   if (IsRetired()) return;
   CancelDestroy();
-  if (Effect) PoolUtils::ReturnObject(*Effect, _spawnInfo.PoolType);
+  if (Effect && Effect == _spawnInfo.SourceEffect)
+    Effect->Owner().SetActive(false);  // it plays again where it stands
+  else if (Effect)
+    PoolUtils::ReturnObject(*Effect, _spawnInfo.PoolType);
   EffectsManager::Instance().Forget(*this);
 }
 
@@ -66,7 +69,9 @@ SpawnedEffect* EffectsManager::PlayEffect(const EffectSpawnInfo& info, const Tra
   particles->Play();
 
   Transform& transform = particles->GetTransform();
-  if (info.UseSourceTransform || isOptimized) {
+  if (particles == &source) {
+    // Has the scale that it was given in its scene.
+  } else if (info.UseSourceTransform || isOptimized) {
     transform.SetLocalScale(source.GetTransform().LocalScale() * info.ScaleMultiplier);
   } else {
     transform.SetLocalScale(source.GetTransform().WorldScale() * info.ScaleMultiplier);

@@ -1,6 +1,8 @@
 #include "flow/LocalGameStateManager.h"
 
 #include "levels/exts/SwitchLevelActivityLevelExt.h"
+#include "levels/fights/LevelBase.h"
+#include "levels/hud/GameScreen.h"
 #include "levels/provider/LevelsManager.h"
 #include "meta/OffersManager.h"
 #include "screens/MenuScreen.h"
@@ -43,6 +45,14 @@ void LocalGameStateManager::EnterMainPlace(GameState state, bool isLevelActive) 
 
 void LocalGameStateManager::ToGame() {
   LevelsManager::Instance().Provider().StartLevel();
+  if (auto* level = LevelsManager::Instance().GetCurrentLevel<LevelBase>()) {
+    auto info = std::make_shared<GameScreenShowInfo>();
+    info->Enemies = level->Enemies();
+    info->Level = level;
+    info->HasAnnouncers = level->IsNormalLevel();
+    info->HasBossBar = level->IsBossLevel();
+    ScreensManager::Instance().ShowScreen<GameScreen>(info);
+  }
   ScreensManager::Instance().UnBlockUi(ScreensManager::DefaultKey);
 }
 

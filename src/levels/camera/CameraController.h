@@ -32,6 +32,9 @@ class CameraController : public Component {
 
   Camera* CurrentCamera() const { return _currentCamera; }
   const std::vector<CameraInfo>& CameraInfos() const { return _cameraInfos; }
+  bool HasCameraInfo(std::string_view type) const {
+    return std::ranges::find(_cameraInfos, type, &CameraInfo::Type) != _cameraInfos.end();
+  }
   const CameraInfo& CurrentCameraInfo() const { return _currentCameraInfo; }
   const std::string& PrevCameraType() const { return _prevCameraType; }
 

@@ -11,6 +11,7 @@ namespace game {
 struct CameraTypes {
   static constexpr const char* Empty = "";
   static constexpr const char* DefaultCamera = "Default";
+  static constexpr const char* Menu = "Menu";  // before the level starts
   static constexpr const char* PlayerKilled = "PlayerKilledCamera";
   static constexpr const char* ShopCharacter = "ShopCharacter";
   static constexpr const char* ShopWeapon = "ShopWeapon";

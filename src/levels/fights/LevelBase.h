@@ -4,7 +4,6 @@
 
 namespace game {
 
-class BreakableObject;
 class LocalStatisticsData;
 class PlayerConnector;
 
@@ -18,7 +17,7 @@ class LevelBase : public CommonLevel {
   const std::vector<Ref<Character>>& Enemies() const;
   int KilledEnemiesCount() const;
 
-  /// From here on characters act and things break.
+  /// From here on characters act.
   void StartFight();
   /// Nobody acts or is hurt any more.
   void BlockAfterFinish();
@@ -52,7 +51,6 @@ class LevelBase : public CommonLevel {
 
   Ref<game::CharactersLevelExt> _charactersLevelExt;
   Ref<LocalStatisticsData> _localStatisticsData;
-  std::vector<Ref<BreakableObject>> _breakables;
   game::LastLevelInfo _lastLevelInfo;
 };
 

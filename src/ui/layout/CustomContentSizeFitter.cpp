@@ -18,6 +18,10 @@ void CustomContentSizeFitter::SetFit(FitMode& own, FitMode fit) {
   if (std::exchange(own, fit) != fit && IsRunning()) MarkForRebuild();
 }
 
+void CustomContentSizeFitter::SetHorizontalPadding(float padding) {
+  if (std::exchange(_horizontalPadding, padding) != padding && IsRunning()) MarkForRebuild();
+}
+
 float CustomContentSizeFitter::FittingSize(int axis) const {
   const FitMode mode = axis == 0 ? _horizontalFit : _verticalFit;
   const PaddingType type = axis == 0 ? _horizontalPaddingType : _verticalPaddingType;

@@ -27,6 +27,8 @@ class CustomContentSizeFitter : public CustomResizableRect,
   FitMode VerticalFit() const { return _verticalFit; }
   void SetHorizontalFit(FitMode fit) { SetFit(_horizontalFit, fit); }
   void SetVerticalFit(FitMode fit) { SetFit(_verticalFit, fit); }
+  float HorizontalPadding() const { return _horizontalPadding; }
+  void SetHorizontalPadding(float padding);
   RectTransform& SourceUiRect() const;
   void SetSourceUiRect(RectTransform* rect);
 

@@ -1,0 +1,196 @@
+#include "characters/Character.h"
+
+#include "characters/CharacterAnimatorController.h"
+#include "characters/CharacterHealthComponent.h"
+#include "characters/behaviour/CharacterImplementation.h"
+#include "characters/looks/CharacterComboSkinController.h"
+#include "characters/looks/CharacterVisibilityController.h"
+#include "characters/markers/CharacterConnectors.h"
+#include "characters/ragdoll/CharacterRagdollController.h"
+#include "characters/weapons/CharacterWeaponControllerGame.h"
+#include "engine/physics/Physics.h"
+#include "feedback/Effects.h"
+#include "levels/damage/LayerNames.h"
+#include "levels/fights/LevelBase.h"
+#include "levels/model/LevelEntityId.h"
+
+namespace game {
+
+REGISTER(CharacterExtensionBase)
+REGISTER(CharacterImplementation)
+REGISTER(Character)
+
+using State = CharacterState;
+
+void Character::OnCreated() {
+  for (const auto* exts : {&_exts1, &_exts2, &_exts3}) _exts.AddExts(*exts);
+  _exts.Create();
+}
+
+// ---- Life
+
+void Character::Initialize(LevelBase& level) {
+  _level = &level;
+  _isInitialized = false;
+  SwitchBlockWeaponCollider(false);
+  _characterRagdollController->Initialize(*this);
+  _characterWeaponController->Initialize();
+  _comboSkinController->Initialize();
+  _characterAnimator->Initialize();
+  _characterImplementation->SetCharacter(*this);
+  _characterImplementation->Initialize();
+  _healthComponent->Initialize(*this);
+  _healthComponent->OnKilled.Add(this, &Character::HealthKilled);
+  _healthComponent->OnDamaged.Add(this, &Character::HealthDamaged);
+  for (WeaponBase* weapon : _existedWeapons) _characterWeaponController->InitializeWeapon(*weapon);
+  SetCharacterState(State::Idle);
+  SwitchConstraints(false);
+  _exts.Initialize();
+  _isInitialized = true;
+}
+
+void Character::Dispose() {
+  _isInitialized = false;
+  _damageTimer.Stop();
+  _teleportTimer.Stop();
+  _healthComponent->OnKilled.Remove(this, &Character::HealthKilled);
+  _healthComponent->OnDamaged.Remove(this, &Character::HealthDamaged);
+  _exts.Dispose();
+  _comboSkinController->Dispose();
+  _characterRagdollController->Dispose();
+  _characterImplementation->Dispose();
+  _characterWeaponController->Dispose();
+  _characterAnimator->Dispose();
+}
+
+void Character::StartLevel() { _characterImplementation->StartLevel(); }
+void Character::FinishLevel() { _characterImplementation->FinishLevel(); }
+
+void Character::Refresh(float deltaTime) {
+  _characterImplementation->Refresh();
+  for (size_t i = 0; i < _exts.Count(); ++i) _exts[i].Refresh(deltaTime);
+}
+
+void Character::BlockAll() {
+  _comboSkinController->BlockAll();
+  _characterImplementation->BlockAll();
+}
+
+// ---- State
+
+bool Character::CanEntryToState(State state) const {
+  return state != _characterState && !(IsDamaged() && !_isDamageFinished);
+}
+
+void Character::SetCharacterState(State state) {
+  if (!CanEntryToState(state)) return;
+  ApplyState(std::exchange(_characterState, state), state);
+  OnStateChanged(state);
+}
+
+void Character::ApplyState(State from, State to) {
+  if (from == State::Damaged) FinishDamage();
+  if (to == State::Damaged) {
+    _isDamageFinished = false;
+    _characterImplementation->Damaged();
+    _damageTimer = StayDamaged();
+  }
+  _characterRagdollController->ApplyNewCharacterState(to);
+}
+
+Task<> Character::StayDamaged() {
+  co_await Seconds(_damagedDuration);
+  FinishDamage();
+}
+
+void Character::FinishDamage() {
+  if (std::exchange(_isDamageFinished, true)) return;
+  _damageTimer.Stop();
+  _characterImplementation->FinishDamaged();
+  SetCharacterState(State::Falling);
+}
+
+bool Character::IsImmortally() const { return _isImmortally || _characterImplementation->IsImmortally(); }
+
+// ---- Hits
+
+void Character::HealthDamaged() {
+  SetCharacterState(State::Damaged);
+  if (!_damageEffect) return;
+  _damageEffect->GetTransform().SetPosition(CenterPoint()->Position());
+  _damageEffect->Spawn();
+}
+
+void Character::HealthKilled() {
+  // The level hears of it first, takes the figure off its lists and decides; the looks come after.
+  OnKilled(*this);
+  if (_killEffect) {
+    _killEffect->GetTransform().SetPosition(CenterPoint()->Position());
+    _killEffect->Spawn();
+  }
+  if (_killMaterial) CharacterVisibilityController()->SetMaterial(*_killMaterial);
+  _characterImplementation->OnKilled();
+  SetCharacterState(State::Killed);
+}
+
+// ---- Place and looks
+
+void Character::SwitchConstraints(bool isMoving) {
+  using enum Freeze;
+  _characterRagdollController->MainEntity().Rigidbody().SetFrozen(isMoving ? PositionZ | Rotation : All);
+}
+
+void Character::SwitchBlockWeaponCollider(bool isActive) {
+  if (_blockWeaponCollider) _blockWeaponCollider->SetEnabled(isActive);
+}
+
+void Character::SwitchVisualActivity(bool isActive) {
+  CharacterVisibilityController()->SwitchVisibility(isActive);
+  _characterRagdollController->SwitchCollision(isActive);
+}
+
+void Character::TeleportCharacter(const glm::vec3& point, const Callback<>& callback) {
+  if (!_isInitialized) {
+    SwitchVisualActivity(true);
+    return callback();
+  }
+  _teleportTimer.Stop();
+  _teleportTimer = Teleport(point, callback);
+}
+
+Task<> Character::Teleport(glm::vec3 point, Callback<> callback) {
+  _characterRagdollController->StopAll();
+  if (_hideCharacterEffect) {
+    _hideCharacterEffect->GetTransform().SetPosition(CenterPoint()->Position());
+    _hideCharacterEffect->Spawn();
+  }
+  SpawnedEffect* line = _teleportLine ? _teleportLine->Spawn() : nullptr;
+  const Ref<ParticleSystem> trail = line ? line->Effect.Get() : nullptr;
+  if (trail) trail->GetTransform().SetPosition(CenterPoint()->Position());
+  SwitchVisualActivity(false);
+  co_await RealSeconds(_teleportDuration);
+
+  _characterRagdollController->StopAll();
+  SwitchVisualActivity(true);
+  const glm::vec3 way = point - AttachPoint().GetTransform().Position();
+  _characterRagdollController->SetHipsPosition(CenterPoint()->Position() + glm::vec3(way.x, way.y, 0));
+  _characterRagdollController->TurnUntilFree(point);
+  if (trail) trail->GetTransform().SetPosition(point);
+  if (_teleportCharacterEffect) {
+    _teleportCharacterEffect->GetTransform().SetPosition(point);
+    _teleportCharacterEffect->Spawn();
+  }
+  callback();
+}
+
+glm::vec3 Character::WorldObjectPosition() const {
+  return (_characterInfoTarget ? *_characterInfoTarget : *CenterPoint()).Position();
+}
+
+Transform* Character::CenterPoint() const { return &_characterRagdollController->HipsEntitiy().GetTransform(); }
+
+game::CharacterVisibilityController* Character::CharacterVisibilityController() const {
+  return _comboSkinController->CharacterVisibilityController();
+}
+
+}  // namespace game

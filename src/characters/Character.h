@@ -1,0 +1,139 @@
+#pragma once
+#include "characters/CharacterState.h"
+#include "characters/exts/CharacterExtensionBase.h"
+#include "core/lifecycle/ExtController.h"
+
+namespace engine {
+class Body;
+class Collider;
+class Material;
+}  // namespace engine
+
+namespace game {
+
+class CharacterAnimatorController;
+class CharacterComboSkinController;
+class CharacterHealthComponent;
+class CharacterImplementation;
+class CharacterRagdollController;
+class CharacterVisibilityController;
+class CharacterWeaponControllerGame;
+class CharacterWorldObjectConnectorUiElement;
+class CollisionEntity;
+class EffectSpawner;
+class LevelBase;
+class LevelEntityId;
+class WeaponBase;
+
+/// A figure that fights: the player's, or an opponent's. It holds the state and the road of a hit; the parts do the
+/// rest. Its level takes it through its life.
+class Character : public Component {
+  FIELDS(Character, Component, _id, _damagedDuration, _characterImplementation, _characterWeaponController,
+         _characterRagdollController, _comboSkinController, _healthComponent, _characterAnimator, _root,
+         _characterInfoTarget, _killEffect, _damageEffect, _killMaterial, _hands, _attachPoint, _hasCharacterInfo,
+         _canShowCharacterDamage, _existedWeapons, _characterWocTemplate, _blockWeaponCollider, _teleportPoints,
+         _hideCharacterEffect, _teleportCharacterEffect, _teleportLine, _teleportDuration, _exts1, _exts2, _exts3)
+ public:
+  Event<game::CharacterState> OnStateChanged;
+  Event<Character&> OnKilled;
+
+  game::CharacterState CharacterState() const { return _characterState; }
+  /// Refused while a stun lasts.
+  void SetCharacterState(game::CharacterState state);
+  bool CanEntryToState(game::CharacterState state) const;
+  bool IsDamaged() const {
+    return _characterState == game::CharacterState::Damaged || _characterState == game::CharacterState::Killed;
+  }
+  bool CanDamage() const { return _characterState != game::CharacterState::Damaged; }
+  /// Ends a stun early.
+  void FinishDamage();
+
+  bool IsImmortally() const;
+  void SetImmortally(bool isImmortally) { _isImmortally = isImmortally; }
+  bool IsImmortallyByLevel() const { return _isImmortallyByLevel; }
+  void SetImmortallyByLevel(bool isImmortally) { _isImmortallyByLevel = isImmortally; }
+
+  // By its level.
+  void Initialize(LevelBase& level);
+  void Dispose();
+  void StartLevel();
+  void FinishLevel();
+  void Refresh(float deltaTime);
+  void BlockAll();
+
+  /// Whether the standing figure may be moved, or holds its place.
+  void SwitchConstraints(bool isMoving);
+  void SwitchBlockWeaponCollider(bool isActive);
+  void SwitchVisualActivity(bool isActive);
+  /// Hidden for a moment, then with its attach point at this place.
+  void TeleportCharacter(const glm::vec3& point, const Callback<>& callback);
+
+  LevelBase* Level() const { return _level; }
+  LevelEntityId* Id() const { return _id; }
+  ExtController<CharacterExtensionBase>& Exts() { return _exts; }
+  float DamagedDuration() const { return _damagedDuration; }
+  Transform* Root() const { return _root; }
+  game::CharacterRagdollController* CharacterRagdollController() const { return _characterRagdollController; }
+  CharacterWeaponControllerGame* CharacterWeaponController() const { return _characterWeaponController; }
+  CharacterHealthComponent* HealthComponent() const { return _healthComponent; }
+  game::CharacterImplementation* CharacterImplementation() const { return _characterImplementation; }
+  CharacterComboSkinController* ComboSkinController() const { return _comboSkinController; }
+  game::CharacterVisibilityController* CharacterVisibilityController() const;
+  CharacterAnimatorController* CharacterAnimator() const { return _characterAnimator; }
+  const std::vector<Ref<CollisionEntity>>& Hands() const { return _hands; }
+  CollisionEntity& AttachPoint() const { return *_attachPoint; }
+  bool HasCharacterInfo() const { return _hasCharacterInfo; }
+  bool CanShowCharacterDamage() const { return _canShowCharacterDamage; }
+  const std::vector<Ref<Transform>>& TeleportPoints() const { return _teleportPoints; }
+  CharacterWorldObjectConnectorUiElement* CharacterWocTemplate() const { return _characterWocTemplate; }
+  /// Where marks on the screen belong.
+  glm::vec3 WorldObjectPosition() const;
+  Transform* CenterPoint() const;
+  EffectSpawner* TeleportCharacterEffect() const { return _teleportCharacterEffect; }
+  EffectSpawner* TeleportLine() const { return _teleportLine; }
+
+  void OnCreated() override;
+
+ private:
+  void ApplyState(game::CharacterState from, game::CharacterState to);
+  void HealthDamaged();
+  void HealthKilled();
+  Task<> StayDamaged();
+  Task<> Teleport(glm::vec3 point, Callback<> callback);
+
+  Ref<LevelEntityId> _id;
+  float _damagedDuration = 0.6f;
+  Ref<game::CharacterImplementation> _characterImplementation;
+  Ref<CharacterWeaponControllerGame> _characterWeaponController;
+  Ref<game::CharacterRagdollController> _characterRagdollController;
+  Ref<CharacterComboSkinController> _comboSkinController;
+  Ref<CharacterHealthComponent> _healthComponent;
+  Ref<CharacterAnimatorController> _characterAnimator;
+  Ref<Transform> _root;
+  Ref<Transform> _characterInfoTarget;
+  Ref<EffectSpawner> _killEffect, _damageEffect;
+  Ref<Material> _killMaterial;
+  std::vector<Ref<CollisionEntity>> _hands;
+  Ref<CollisionEntity> _attachPoint;  // arrives where the figure is sent
+  bool _hasCharacterInfo = false;
+  bool _canShowCharacterDamage = false;
+  std::vector<Ref<WeaponBase>> _existedWeapons;  // in its template
+  Ref<CharacterWorldObjectConnectorUiElement> _characterWocTemplate;
+  Ref<Collider> _blockWeaponCollider;
+  std::vector<Ref<Transform>> _teleportPoints;
+  Ref<EffectSpawner> _hideCharacterEffect, _teleportCharacterEffect, _teleportLine;
+  float _teleportDuration = 0.12f;  // real seconds
+  std::vector<std::unique_ptr<CharacterExtensionBase>> _exts1, _exts2, _exts3;
+
+  Ref<LevelBase> _level;
+  ExtController<CharacterExtensionBase> _exts{this};
+  game::CharacterState _characterState = game::CharacterState::None;
+  bool _isDamageFinished = true;
+  bool _isImmortally = false;
+  bool _isImmortallyByLevel = false;
+  bool _isInitialized = false;
+  Task<> _damageTimer;
+  Task<> _teleportTimer;
+};
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#include "characters/CharacterAnimatorController.h"
+
+#include "engine/objects/Method.h"
+
+namespace game {
+
+REGISTER(CharacterAnimatorEventHandler)
+METHOD(CharacterAnimatorEventHandler, OnAttack)
+REGISTER(CharacterAnimatorController)
+
+namespace {
+
+const NameId kSpeed(CharacterAnimatorController::SpeedParameter);
+const NameId kAttack(CharacterAnimatorController::AttackParameter);
+const NameId kArenaState(CharacterAnimatorController::ArenaStateParameter);
+
+}  // namespace
+
+void CharacterAnimatorController::Initialize() {
+  if (!_animator) _animator = Owner().Get<engine::Animator>();
+  _isAttack = _animator->GetBool(kAttack);
+  _hasSpeedParameter = _animator->HasParameter(kSpeed);
+}
+
+void CharacterAnimatorController::SetIsAttack(bool isAttack) {
+  if (std::exchange(_isAttack, isAttack) != isAttack) _animator->SetBool(kAttack, isAttack);
+}
+
+void CharacterAnimatorController::SetAvatar(Avatar* avatar) { _animator->SetAvatar(avatar); }
+void CharacterAnimatorController::SetTrigger(const std::string& name) { _animator->SetTrigger(NameId(name)); }
+void CharacterAnimatorController::SwitchActivity(bool isActive) { _animator->SetEnabled(isActive); }
+void CharacterAnimatorController::SetClip(const std::string& clipName, AnimationClip* clip) {
+  _animator->ReplaceClip(clipName, clip);
+}
+void CharacterAnimatorController::SetArenaTrigger(int positionNumber) {
+  _animator->SetInt(kArenaState, positionNumber);
+}
+
+void CharacterAnimatorController::OnFrame() {
+  if (!_hasSpeedParameter) return;
+  _currentSpeed += (_targetSpeed - _currentSpeed) * std::clamp(_speedLerp, 0.f, 1.f);
+  _animator->SetFloat(kSpeed, _currentSpeed);
+}
+
+}  // namespace game

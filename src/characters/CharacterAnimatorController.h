@@ -1,0 +1,52 @@
+#pragma once
+#include "core/Engine.h"
+#include "engine/animation/Animator.h"
+
+namespace game {
+
+/// Hears the clips of a figure's animator.
+class CharacterAnimatorEventHandler : public Component {
+  FIELDS(CharacterAnimatorEventHandler, Component)
+ public:
+  /// The moment of an attack's clip at which it leaves the hand. Each listener hears one attack.
+  Event<> OnAttackEvent;
+  void OnAttack() { OnAttackEvent.RaiseOnce(); }
+};
+
+/// A figure's animator, by the words of the game.
+class CharacterAnimatorController : public Component {
+  FIELDS(CharacterAnimatorController, Component, _animator, _speedLerp, _eventHandler)
+ public:
+  static constexpr const char* SpeedParameter = "Speed";
+  static constexpr const char* AttackParameter = "Attack";
+  static constexpr const char* ArenaStateParameter = "ArenaState";
+
+  engine::Animator* Animator() const { return _animator; }
+  CharacterAnimatorEventHandler* EventHandler() const { return _eventHandler; }
+
+  void Initialize();
+  void Dispose() { _hasSpeedParameter = false; }
+  bool IsAttack() const { return _isAttack; }
+  void SetIsAttack(bool isAttack);
+  void SetAvatar(Avatar* avatar);
+  void SetTrigger(const std::string& name);
+  void SwitchActivity(bool isActive);
+  /// 0 stands, 1 runs; it gets there softly.
+  void SetSpeed(float speed) { _targetSpeed = std::clamp(speed, 0.f, 1.f); }
+  void SetClip(const std::string& clipName, AnimationClip* clip);
+  /// The pose in which an opponent waits in the lobby.
+  void SetArenaTrigger(int positionNumber);
+
+  void OnFrame() override;
+
+ private:
+  Ref<engine::Animator> _animator;  // its own object's, when unset
+  float _speedLerp = 0.1f;
+  Ref<CharacterAnimatorEventHandler> _eventHandler;
+
+  float _targetSpeed = 0, _currentSpeed = 0;
+  bool _hasSpeedParameter = false;
+  bool _isAttack = false;
+};
+
+}  // namespace game

@@ -1,0 +1,83 @@
+#include "characters/CharacterHealthComponent.h"
+
+#include "audio/AudioSystemUnit.h"
+#include "audio/AudioUtils.h"
+#include "characters/Character.h"
+#include "characters/looks/CharacterComboSkinController.h"
+#include "characters/ragdoll/CharacterRagdollController.h"
+#include "core/pools/PoolUtils.h"
+#include "engine/ui/RectTransform.h"
+#include "feedback/HapticManager.h"
+#include "levels/fights/LevelBase.h"
+#include "levels/hud/DamageInfoUiElement.h"
+
+namespace game {
+
+REGISTER(CharacterHealthComponent)
+
+Color CharacterHealthComponent::CharacterColor() const {
+  const CharacterSkinInfo* skin = _character->ComboSkinController()->SkinInfo();
+  return skin ? skin->CharacterColor : Color();
+}
+
+void CharacterHealthComponent::Initialize(Character& character) {
+  _character = &character;
+  if (_currentStartHealth < 0) _currentStartHealth = _startHealth;
+  SetCurrentHealth(_currentStartHealth);
+}
+
+void CharacterHealthComponent::SetCurrentHealth(float value) {
+  const float old = std::exchange(_currentHealth, value);
+  OnHealthChanged(value);
+  if (_currentHealth <= 0) {
+    AudioUtils::Play(_killSound);
+    OnKilled();
+  } else if (value < old) {
+    AudioUtils::Play(_damageSound);
+    OnDamaged();
+  }
+}
+
+bool CharacterHealthComponent::TryDamage(DamageInfo& info) {
+  if (!IsAlive() || _character->IsImmortally() || _character->IsImmortallyByLevel()) return false;
+  CharacterRagdollController& ragdoll = *_character->CharacterRagdollController();
+  Body* damaged = info.DamagedRigidbody;
+  _damagedPoint = ragdoll.MainEntity().GetTransform().Position();
+  _lastForce = info.Push();
+  if (damaged) _isHeadShot = _head && damaged == &_head->Rigidbody();
+  // The attacker writes its record anew at the next contact; who asks later means this hit.
+  info.FakeDamage = 0;
+  _lastDamageInfo = info;
+  SetCurrentHealth(_currentHealth - info.Damage);
+  if (_character->CanShowCharacterDamage()) {
+    info.FakeDamage = info.Damage + float(_fakeDamageOffset.RandomValue());
+    _lastDamageInfo->FakeDamage = info.FakeDamage;
+    ShowDamage(info.FakeDamage, CharacterColor());
+  }
+  if (damaged && IsAlive()) ragdoll.AddForce(*damaged, _lastForce);
+  HapticManager::Instance().Impact(_hitFeedback);
+  return true;
+}
+
+void CharacterHealthComponent::ForceKill() {
+  _character->SetImmortally(false);
+  DamageInfo info;
+  info.Damage = _currentHealth;
+  TryDamage(info);
+}
+
+void CharacterHealthComponent::ShowDamage(float value, const Color& color) {
+  const LevelBase* level = _character->Level();
+  RectTransform* root = level ? level->CanvasUiSpawnObjectsRoot() : nullptr;
+  if (!_damageNumber || !root) return;
+  auto& number = PoolUtils::GetFromPool(*_damageNumber, &root->Owner());
+  Transform& place = number.GetTransform();
+  const Body* damaged = _lastDamageInfo ? _lastDamageInfo->DamagedRigidbody.Get() : nullptr;
+  place.SetLocalScale(glm::vec3(1));
+  place.SetPosition((damaged ? damaged->GetTransform() : *_character->CenterPoint()).Position());
+  const glm::vec3 local = place.LocalPosition();
+  place.SetLocalPosition({local.x, local.y, 0});
+  number.Initialize(value, color);
+}
+
+}  // namespace game

@@ -1,0 +1,124 @@
+#include "characters/behaviour/PlayerCharacterImplementation.h"
+
+#include "characters/Character.h"
+#include "characters/ragdoll/CharacterRagdollController.h"
+#include "characters/weapons/CharacterWeaponControllerGame.h"
+#include "core/time/TimeManager.h"
+#include "levels/camera/CameraController.h"
+#include "levels/fights/LevelBase.h"
+
+namespace game {
+
+REGISTER(PlayerCharacterImplementation)
+
+glm::vec3 PlayerCharacterImplementation::WorldObjectPosition() const {
+  const WeaponBase* weapon = Character().CharacterWeaponController()->MainWeapon();
+  return weapon ? weapon->GetTransform().Position() : Character().WorldObjectPosition();
+}
+
+void PlayerCharacterImplementation::Initialize() {
+  if (!_inputReader) _inputReader = Owner().Get<CommonInputReader>();
+  Character().CharacterWeaponController()->OnAnybodyDamagedEvent.Add(this,
+                                                                     &PlayerCharacterImplementation::AnybodyDamaged);
+  Character().OnStateChanged.Add(this, &PlayerCharacterImplementation::StateChanged);
+}
+
+void PlayerCharacterImplementation::StartLevel() {
+  _inputReader->OnPointerDownEvent.Add(this, &PlayerCharacterImplementation::PointerDown);
+  _inputReader->OnPointerUpEvent.Add(this, &PlayerCharacterImplementation::PointerUp);
+  _inputReader->OnDrag.Add(this, &PlayerCharacterImplementation::Drag);
+  _inputReader->Initialize();
+  SwitchDraggingActivity(false);
+}
+
+void PlayerCharacterImplementation::Dispose() {
+  _inputReader->Dispose();
+  _inputReader->OnPointerDownEvent.Remove(this, &PlayerCharacterImplementation::PointerDown);
+  _inputReader->OnPointerUpEvent.Remove(this, &PlayerCharacterImplementation::PointerUp);
+  _inputReader->OnDrag.Remove(this, &PlayerCharacterImplementation::Drag);
+  Character().CharacterWeaponController()->OnAnybodyDamagedEvent.Remove(this,
+                                                                        &PlayerCharacterImplementation::AnybodyDamaged);
+  Character().OnStateChanged.Remove(this, &PlayerCharacterImplementation::StateChanged);
+  StopDamageAffect();
+  ReleaseTime();
+}
+
+void PlayerCharacterImplementation::BlockAll() { _inputReader->Dispose(); }
+void PlayerCharacterImplementation::FinishLevel() { ReleaseTime(); }
+
+void PlayerCharacterImplementation::OnKilled() {
+  Character().CharacterRagdollController()->HipsEntitiy().Rigidbody().SetFrozen(Freeze::PositionZ);
+  StopDamageAffect();
+  ReleaseTime();
+}
+
+void PlayerCharacterImplementation::ReleaseTime() {
+  if (TimeManager::IsCreated()) TimeManager::Instance().RemoveTimeScale(Key);
+}
+
+// ---- The finger
+
+void PlayerCharacterImplementation::PointerDown(const glm::vec2&) {
+  StopDamageAffect();
+  TimeManager::Instance().SetTimeScaleTween(_throwTimeScale, Key);
+  Character().FinishDamage();
+  Character().CharacterWeaponController()->StartAttack();
+  _currentInfo = WeaponInputInfo::Zero();
+  SwitchDraggingActivity(true);
+}
+
+void PlayerCharacterImplementation::Drag(const NewInputInfo& info) {
+  _currentInfo.Direction = {info.Direction.x, -info.Direction.y};
+  _currentInfo.Magnitude = std::clamp(_dragOffsets.RatioByValue(info.Magnitude, 1), 0.f, 1.f);
+  OnChangeInfoEvent(_currentInfo);
+}
+
+void PlayerCharacterImplementation::PointerUp() {
+  const float length = glm::length(_currentInfo.Direction);
+  _currentInfo.Direction = length > 1e-5f ? -_currentInfo.Direction / length : glm::vec2(0);
+  _currentInfo.ShouldPlaySound = true;
+  Character().CharacterWeaponController()->Attack(_currentInfo);
+  FinishDrag();
+}
+
+void PlayerCharacterImplementation::FinishDrag() {
+  Character().CharacterWeaponController()->FinishAttack();
+  SwitchDraggingActivity(false);
+  TimeManager::Instance().SetTimeScaleTween(_defaultTimeScale, Key);
+  _currentInfo = WeaponInputInfo::Zero();
+}
+
+void PlayerCharacterImplementation::SwitchDraggingActivity(bool isDragging) {
+  _isDragging = isDragging;
+  OnSwitchInputActivityEvent(isDragging);
+}
+
+void PlayerCharacterImplementation::StateChanged(CharacterState state) {
+  if (state == CharacterState::Targeting) StopDamageAffect();
+  if (state != CharacterState::Damaged || !_inputReader->IsPressed()) return;
+  _currentInfo = WeaponInputInfo::Zero();  // a hit ends the aim
+  _inputReader->OnPointerUp();
+}
+
+// ---- A hit has weight
+
+void PlayerCharacterImplementation::AnybodyDamaged(DamageInfo& info) {
+  if (info.Force <= _minDamageForceForAffect) return;
+  StopDamageAffect();
+  if (ShouldDamageTimeScale) TimeManager::Instance().SetTimeScaleTween(_damageAffectTimeScale, Key);
+  if (CameraController* camera = Character().Level()->CameraController()) camera->Shake(_damageAffectShake);
+  _damageAffect = DamageAffect();
+}
+
+Task<> PlayerCharacterImplementation::DamageAffect() {
+  co_await RealSeconds(_damageAffectDuration);
+  TimeManager::Instance().SetTimeScaleTween(_damageAffectDefaultTimeScale, Key);
+}
+
+void PlayerCharacterImplementation::StopDamageAffect() {
+  _damageAffect.Stop();
+  LevelBase* level = Character().Level();
+  if (level && level->CameraController()) level->CameraController()->BreakShake();
+}
+
+}  // namespace game

@@ -1,0 +1,145 @@
+#include "characters/ragdoll/CharacterRagdollController.h"
+
+#include "characters/Character.h"
+#include "characters/CharacterAnimatorController.h"
+#include "characters/CharacterHealthComponent.h"
+#include "engine/physics/Physics.h"
+#include "levels/damage/LayerNames.h"
+#include "levels/objects/TriggerBase.h"
+
+namespace game {
+
+REGISTER(CharacterRagdollController)
+
+void CharacterRagdollController::Initialize(Character& character) {
+  _character = &character;
+  character.OnKilled.Add(this, &CharacterRagdollController::OnKilled);
+  if (!_mainEntity) _mainEntity = Owner().Get<CollisionEntity>();
+  _ragdollEntities.clear();
+  for (CollisionEntity* entity : Owner().GetAllInTree<CollisionEntity>(true)) {
+    entity->Initialize(character);
+    entity->OnDamagedEvent.Add(this, &CharacterRagdollController::OnPartDamaged);
+    entity->TriggerEnterEvent.Add(this, &CharacterRagdollController::OnPartTriggered);
+    if (entity != _mainEntity) _ragdollEntities.emplace_back(entity);
+  }
+  for (const auto& entity : _ragdollEntities)
+    for (const auto& other : _ragdollEntities)
+      if (entity != other)
+        for (Collider* collider : entity->Colliders())
+          for (Collider* otherCollider : other->Colliders()) collider->Ignore(*otherCollider);
+  for (Collider* collider : _excludeColliders) IgnoreCollision(*collider);
+}
+
+void CharacterRagdollController::Dispose() {
+  if (!_character) return;
+  _character->OnKilled.Remove(this, &CharacterRagdollController::OnKilled);
+  SetEnabled(false);
+  const auto release = [this](CollisionEntity& entity) {
+    entity.OnDamagedEvent.Remove(this, &CharacterRagdollController::OnPartDamaged);
+    entity.TriggerEnterEvent.Remove(this, &CharacterRagdollController::OnPartTriggered);
+    entity.Dispose();
+  };
+  release(*_mainEntity);
+  for (CollisionEntity* entity : _ragdollEntities)
+    if (entity) release(*entity);
+}
+
+void CharacterRagdollController::IgnoreCollision(Collider& collider, bool isIgnore) {
+  for (Collider* own : _mainEntity->Colliders()) own->Ignore(collider, isIgnore);
+  for (CollisionEntity* entity : _ragdollEntities)
+    for (Collider* own : entity->Colliders()) own->Ignore(collider, isIgnore);
+}
+
+void CharacterRagdollController::ApplyNewCharacterState(CharacterState state) {
+  _mainEntity->ApplyNewState(state);
+  _isRagdoll = _mainEntity->Rigidbody().IsKinematic();
+  _character->CharacterAnimator()->SwitchActivity(!_isRagdoll);
+  for (CollisionEntity* entity : _ragdollEntities) entity->ApplyNewState(state);
+}
+
+void CharacterRagdollController::StopAll() {
+  _mainEntity->Rigidbody().Stop();
+  for (CollisionEntity* entity : _ragdollEntities) entity->Rigidbody().Stop();
+}
+
+void CharacterRagdollController::SwitchCollision(bool isActive) {
+  for (CollisionEntity* entity : _ragdollEntities) entity->SwitchColliders(isActive && _isRagdoll);
+}
+
+void CharacterRagdollController::SetHipsPosition(const glm::vec3& position) {
+  _hipsEntitiy->SetPosition(position);
+  RefreshMainEntityPosition();
+}
+
+void CharacterRagdollController::RefreshMainEntityPosition() {
+  const glm::vec3 hips = _hipsEntitiy->GetTransform().Position();
+  const glm::vec3 wanted(hips.x, hips.y, 0);
+  // A pose that is written, even the same one, costs the body its contacts.
+  if (glm::distance(wanted, _mainEntity->GetTransform().Position()) < 1e-4f) return;
+  _mainEntity->SetPosition(wanted);
+  _hipsEntitiy->SetPosition(hips);
+}
+
+void CharacterRagdollController::TurnUntilFree(const glm::vec3& point) {
+  constexpr int kTurns = 8;
+  constexpr float kRoom = 0.1f;
+  const auto isFree = [&] {
+    return std::all_of(_ragdollEntities.begin(), _ragdollEntities.end(), [&](CollisionEntity* entity) {
+      const glm::vec3 way = entity->GetTransform().Position() - point;
+      const float length = glm::length(way);
+      return length < kRoom || !Physics::Ray(point, way / length, length + kRoom, LayerNames::AllGround());
+    });
+  };
+  for (int turn = 0; turn < kTurns && !isFree(); ++turn)
+    _hipsEntitiy->GetTransform().TurnAbout(point, {0, 0, 1}, 360.f / kTurns);
+}
+
+void CharacterRagdollController::OnPhysicsStep() {
+  if (!_character) return;
+  if (_isRagdoll) RefreshMainEntityPosition();
+  if (_idleForce != glm::vec3(0))
+    (_isRagdoll ? _hipsEntitiy : _mainEntity)->Rigidbody().AddImpulse(_idleForce * Time::Scale());
+}
+
+// ---- Pushes
+
+void CharacterRagdollController::AddForce(Body& rigidbody, const glm::vec3& force) {
+  CharacterPushInfo info = _pushInfo;
+  info.Force = force;
+  info.DamagedRigidbody = &rigidbody;
+  Push(info);
+}
+
+void CharacterRagdollController::Push(const CharacterPushInfo& info) {
+  _currentPushInfo = info;
+  PushRoutine();
+}
+
+Task<> CharacterRagdollController::PushRoutine() {
+  StopAll();
+  co_await NextFrame();
+  StopAll();
+  for (int left = _currentPushInfo.Iterations; left > 0; --left) {
+    if (_currentPushInfo.DamagedRigidbody) _currentPushInfo.DamagedRigidbody->AddImpulse(_currentPushInfo.Force);
+    co_await NextFrame();
+  }
+}
+
+// ---- What happens to the parts
+
+void CharacterRagdollController::OnPartDamaged(DamageInfo& info) {
+  if (_character->CharacterState() == CharacterState::Damaged) return;
+  _character->HealthComponent()->TryDamage(info);
+}
+
+void CharacterRagdollController::OnPartTriggered(Collider& collider) {
+  if (collider.Owner().Layer() != LayerNames::Obstacles().Layer) return;
+  if (auto* trigger = collider.Owner().Get<TriggerBase>()) trigger->CharacterTrigger(*_character);
+}
+
+void CharacterRagdollController::OnKilled(Character&) {
+  for (Joint* joint : _startJoints)
+    if (joint) DestroyNow(*joint);
+}
+
+}  // namespace game

@@ -1,0 +1,92 @@
+#include "characters/ragdoll/CollisionEntity.h"
+
+#include "characters/Character.h"
+#include "characters/CharacterHealthComponent.h"
+
+namespace game {
+
+REGISTER(CollisionEntityPhysicsSettings)
+REGISTER(CollisionEntitySettings)
+REGISTER(CollisionEntityBase)
+REGISTER(CollisionEntity)
+
+void CollisionEntity::Initialize(Character& owner) {
+  _owner = &owner;
+  if (!_rigidbody) _rigidbody = Owner().Get<Body>();
+  _configurableJoint = Owner().Get<LinkJoint>();
+  _colliders.clear();
+  for (Collider* collider : Owner().GetAll<Collider>()) _colliders.push_back(collider);
+}
+
+void CollisionEntity::Dispose() { _currentAttachInfo = {}; }
+
+void CollisionEntity::ApplyNewState(CharacterState state) {
+  const CollisionEntityStateInfo* info = _collisionEntitySettings ? _collisionEntitySettings->Find(state) : nullptr;
+  if (!info) return;
+  if (info->ShouldSetZeroVelocity) _rigidbody->Stop();
+  const bool isActive = info->PhysicsSettings->IsPhysicsActive;
+  _rigidbody->SetKinematic(!isActive);
+  _rigidbody->SetDetectsCollisions(isActive);
+  SwitchColliders(isActive);
+  _rigidbody->SetGravity(info->UseGravity);
+  if (!_configurableJoint) return;
+  _configurableJoint->SetAngularXDrive(info->AngularJointDrive);
+  _configurableJoint->SetAngularYZDrive(info->AngularJointDrive);
+}
+
+void CollisionEntity::SwitchColliders(bool isActive) {
+  _isPassing = false;
+  for (Collider* collider : _colliders) collider->SetEnabled(isActive);
+}
+
+void CollisionEntity::SetAttachInfo(const CollisionEntityAttachInfo& info) {
+  _currentAttachInfo = info;
+  _rigidbody->SetDrag(info.Drag);
+  _rigidbody->Stop();
+}
+
+void CollisionEntity::OnPhysicsStep() {
+  if (!_owner || _rigidbody->IsKinematic()) return;
+  KeepWhole();
+  const Transform* target = _currentAttachInfo.Speed > 0 ? _currentAttachInfo.Target.Get() : nullptr;
+  if (target)
+    _rigidbody->AddForce((target->Position() + _currentAttachInfo.Offset - GetTransform().Position()) *
+                         _currentAttachInfo.Speed);
+}
+
+// A limb on the wrong side of a wall goes through it, back to its joint.
+void CollisionEntity::KeepWhole() {
+  constexpr float kTorn = 0.12f, kWhole = 0.03f;
+  if (!_configurableJoint) return;
+  const glm::vec3 speed = _rigidbody->Velocity();
+  if (glm::length(speed) > _fastestSpeed) _rigidbody->SetVelocity(speed * (_fastestSpeed / glm::length(speed)));
+  const float gap = _configurableJoint->Gap();
+  if (_isPassing ? gap > kWhole : gap < kTorn) return;
+  const bool passes = !_isPassing;
+  SwitchColliders(!passes);
+  _isPassing = passes;
+}
+
+// ---- What is hit
+
+LevelEntityId* CollisionEntity::Id() const { return _owner ? _owner->Id() : nullptr; }
+
+bool CollisionEntity::CanDamage() const {
+  return _canDamage && _owner && !_owner->IsImmortally() && _owner->HealthComponent()->IsAlive();
+}
+
+SceneObject* CollisionEntity::OwnerObject() const { return _owner ? &_owner->Owner() : nullptr; }
+
+Body* CollisionEntity::DamagedRigidbody(const glm::vec3& point) const {
+  Body* nearest = _rigidbody;
+  float least = std::numeric_limits<float>::infinity();
+  for (Body* body : _childRigidbodies) {
+    const float distance = body ? glm::distance(body->GetTransform().Position(), point) : least;
+    if (distance >= least) continue;
+    least = distance;
+    nearest = body;
+  }
+  return nearest;
+}
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "characters/weapons/MeshKnife.h"
+
+namespace game {
+
+REGISTER(MeshKnife)
+
+}  // namespace game

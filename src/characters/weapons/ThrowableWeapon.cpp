@@ -1,0 +1,268 @@
+#include "characters/weapons/ThrowableWeapon.h"
+
+#include <numbers>
+
+#include "characters/Character.h"
+#include "characters/ragdoll/CharacterRagdollController.h"
+#include "characters/weapons/MeshKnife.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/TrailRenderer.h"
+#include "feedback/Effects.h"
+#include "levels/damage/LayerNames.h"
+
+namespace game {
+
+REGISTER(ThrowableWeapon)
+
+// ---- Life
+
+void ThrowableWeapon::Initialize() {
+  WeaponBase::Initialize();
+  SwitchRigidbody(false);
+  SetActivityTrails(false);
+}
+
+void ThrowableWeapon::InitializeIngame() {
+  WeaponBase::InitializeIngame();
+  _startZPosition = GetTransform().Position().z;
+  _zPositionOffset = _startZPosition - AttachPoint().Position().z;
+  OwnerCharacter->OnStateChanged.Add(this, &ThrowableWeapon::OwnerStateChanged);
+  SwitchThrowableAttach(true);
+}
+
+void ThrowableWeapon::DisposeIngame() {
+  if (OwnerCharacter) OwnerCharacter->OnStateChanged.Remove(this, &ThrowableWeapon::OwnerStateChanged);
+  _correctTweener.Kill();
+}
+
+void ThrowableWeapon::Dispose() {
+  WeaponBase::Dispose();
+  if (OwnerCharacter) SwitchThrowableAttach(false);
+  _correctTweener.Kill();
+  _damageActiveRoutine.Stop();
+}
+
+// ---- Who holds whom
+
+void ThrowableWeapon::StartAttack() {
+  SetIsAttacking(true);
+  SwitchThrowableAttach(true);
+}
+
+void ThrowableWeapon::SwitchThrowableAttach(bool isAttached) {
+  if (std::exchange(_isThrowableAttached, isAttached) == isAttached) return;
+  if (isAttached)
+    Attach();
+  else
+    Detach();
+  OwnerCharacter->SetCharacterState(isAttached ? CharacterState::Targeting : CharacterState::Falling);
+}
+
+void ThrowableWeapon::Attach() {
+  _canDamage = false;
+  _correctTweener.Kill();
+  if (_currentJoint) DestroyNow(*_currentJoint);
+  SwitchAttaching(true);
+  glm::vec3 place = GetTransform().Position();
+  place.z = _startZPosition;
+  if (const auto ground = Physics::Ray(place, {0, -1, 0}, _groundUpOffset, LayerNames::AllGround()))
+    place.y = ground->point.y + _groundUpOffset;
+  GetTransform().SetPosition(place);
+  OwnerCharacter->TeleportCharacter(AttachPoint().Position(), {this, &ThrowableWeapon::Arrived});
+}
+
+void ThrowableWeapon::Arrived() {
+  if (!_isThrowableAttached) return;  // it was thrown again meanwhile
+  ResetPosition();
+  Hold();
+}
+
+void ThrowableWeapon::Hold() {
+  if (!_currentJoint) {
+    _currentJoint = &OwnerCharacter->AttachPoint().Owner().Add<FixedJoint>();
+    _currentJoint->SetConnectedBody(&Rigidbody());
+  }
+  PlaceHands();
+  if (_shouldDisableCollidersWhenAttached) SwitchColliders(false);
+}
+
+void ThrowableWeapon::Detach() {
+  OwnerCharacter->SwitchVisualActivity(true);
+  if (_currentJoint) DestroyNow(*_currentJoint);
+  UnlockHands();
+  OwnerCharacter->CharacterRagdollController()->StopAll();
+  if (_shouldDisableCollidersWhenAttached) SwitchColliders(true);
+}
+
+void ThrowableWeapon::ResetToCharacter() {
+  if (_isThrowableAttached || !OwnerCharacter) return;
+  _canDamage = false;
+  SetActivityTrails(false);
+  if (_currentJoint) DestroyNow(*_currentJoint);
+  const glm::vec3 way = OwnerCharacter->AttachPoint().GetTransform().Position() - AttachPoint().Position();
+  Rigidbody().Stop();
+  GetTransform().SetPosition(GetTransform().Position() + way);
+  Hold();
+}
+
+void ThrowableWeapon::PlaceHands() {
+  _correctTweener.Kill();
+  const auto& hands = OwnerCharacter->Hands();
+  const size_t count = _maxHandsCount > 0 ? std::min(size_t(_maxHandsCount), hands.size()) : hands.size();
+  for (size_t i = 0; i < count; ++i) {
+    if (hands[i] == &OwnerCharacter->AttachPoint()) continue;  // the joint holds it
+    const float angle = float(i) * 2 * std::numbers::pi_v<float> / float(hands.size());
+    CollisionEntityAttachInfo info = _attachInfo;
+    if (!info.Target) info.Target = &AttachPoint();
+    info.Offset = {_handsOffset * std::cos(angle), 0, 0};
+    hands[i]->SetAttachInfo(info);
+    _attachedHands.push_back(hands[i]);
+  }
+}
+
+void ThrowableWeapon::UnlockHands() {
+  for (CollisionEntity* hand : _attachedHands)
+    if (hand) hand->SetAttachInfo(CollisionEntityAttachInfo::ZeroAttach());
+  _attachedHands.clear();
+}
+
+void ThrowableWeapon::ResetPosition() {
+  _correctTweener.Kill();
+  const glm::vec3 place = GetTransform().Position();
+  GetTransform().SetPosition({place.x, place.y, _startZPosition + _zPositionOffset});
+}
+
+void ThrowableWeapon::OwnerStateChanged(CharacterState state) {
+  if (state == CharacterState::Damaged && (_isThrowableAttached || _currentJoint)) Attack(WeaponInputInfo::Zero());
+}
+
+// ---- The throw
+
+void ThrowableWeapon::Attack(const WeaponInputInfo& info) {
+  WeaponBase::Attack(info);
+  const glm::vec3 direction(info.Direction, 0);
+  const bool isThrown = glm::length(direction) > 0.1f;
+  _canDamage = isThrown;
+  if (_shouldRotateToForward && isThrown) {
+    GetTransform().SetUp(direction);
+    RememberRotation();
+    LeaveNearSurface(direction);
+  }
+  if (!_isThrowableAttached && _currentJoint) Detach();  // it had come back to the hands
+  SwitchThrowableAttach(false);
+  SwitchAttaching(false);
+  SwitchRigidbody(true);
+  Rigidbody().Stop();
+  if (isThrown) {
+    Rigidbody().AddImpulse(direction * info.Magnitude);
+    Rigidbody().SetAngularVelocity({0, 0, direction.x < 0 ? _spin : -_spin});
+    ClearTrails();
+  }
+  SetActivityTrails(isThrown);
+  _correctTweener = Tween::Between(this, GetTransform().Position().z, 0, double(_correctDuration), [this](float z) {
+    const glm::vec3 place = GetTransform().Position();
+    GetTransform().SetPosition({place.x, place.y, z});
+  });
+  _damageActiveRoutine.Stop();
+  if (_timeToTurnOffDamage > 0) _damageActiveRoutine = TurnOffDamage();
+}
+
+Task<> ThrowableWeapon::TurnOffDamage() {
+  co_await Seconds(_timeToTurnOffDamage);
+  _canDamage = false;
+  SetActivityTrails(false);
+}
+
+// Held close to a wall it would begin its flight inside.
+void ThrowableWeapon::LeaveNearSurface(const glm::vec3& direction) {
+  if (Colliders().empty()) return;
+  const float height = Colliders().front()->WorldBounds().Size().y;
+  const float length = height * _pushColliderSizeMultiplier;
+  glm::vec3 from = GetTransform().Position();
+  from.z = 0;
+  float sign = 1;
+  auto hit = Physics::Ray(from, -direction, length, _bounceLayer);
+  if (!hit) {
+    hit = Physics::Ray(from - direction * (height / 2), direction, length, _bounceLayer);
+    sign = -1;
+  }
+  if (!hit) return;
+  const float push = (length - glm::distance(from, hit->point)) * _pushOffsetMultiplierNearCollisions;
+  GetTransform().SetPosition(GetTransform().Position() + direction * (sign * push));
+}
+
+// ---- The flight
+
+void ThrowableWeapon::OnPhysicsStep() {
+  WeaponBase::OnPhysicsStep();
+  if (!OwnerCharacter || Rigidbody().IsKinematic()) return;
+  _movingVelocity = Rigidbody().Velocity();
+  if (_canDamage && !_rotationSpeedCurve.Keys().empty()) {
+    const float spin = _spin * _rotationSpeedCurve(glm::length(_movingVelocity));
+    Rigidbody().SetAngularVelocity({0, 0, _movingVelocity.x < 0 ? spin : -spin});
+  }
+}
+
+void ThrowableWeapon::OnCollisionEnter(const Collision& collision) {
+  if (!OwnerCharacter) return;
+  if (collision.object.Layer() == LayerNames::Weapon().Layer) {
+    _collisionWithWeaponImpact.Impact();
+    if (_collisionWithWeaponEffect) {
+      _collisionWithWeaponEffect->GetTransform().SetPosition(collision.point);
+      _collisionWithWeaponEffect->Spawn();
+    }
+  }
+  TryDamage(collision);
+}
+
+void ThrowableWeapon::TryDamage(const Collision& collision) {
+  if (!_canDamage) return;
+  const int layer = collision.object.Layer();
+  const bool isCharacter = layer == LayerNames::Character().Layer || layer == LayerNames::Ragdoll().Layer;
+  if (!isCharacter && !_damageLayers.Has(layer)) return;
+  _damageInfo.FillDefault(collision);
+  _damageInfo.SetVelocity(collision.velocity);
+  _damageInfo.Slicer = _slicer;
+  _damageInfo.CharacterDamageBy = OwnerCharacter;
+  if (_damageInfo.Magnitude() < _minVelocityForDamage) return;
+  if (CalculateDamage(_damageInfo) && isCharacter) OnAnybodyDamagedEvent(_damageInfo);
+}
+
+void ThrowableWeapon::OnTriggerEnter(Collider& other) {
+  if (!OwnerCharacter || !_damageLayers.Has(other.Owner().Layer())) return;
+  if (auto* damageable = other.Owner().Get<IDamageable>()) damageable->DamageTrigger(*OwnerCharacter);
+}
+
+// ---- Trails
+
+void ThrowableWeapon::SetActivityTrails(bool isActive) {
+  if (_trailRenderer) _trailRenderer->SetEmitting(isActive);
+  for (TrailRenderer* trail : _trailRenderersArena)
+    if (trail) trail->SetEmitting(isActive);
+}
+
+void ThrowableWeapon::ClearTrails() {
+  if (_trailRenderer) _trailRenderer->Clear();
+  for (TrailRenderer* trail : _trailRenderersArena)
+    if (trail) trail->Clear();
+}
+
+namespace {
+
+void Tint(TrailRenderer& trail, Color color) {
+  Color end = color;
+  end.a = 0;
+  trail.SetColors(Gradient({{0, color}, {1, end}}));
+}
+
+}  // namespace
+
+void ThrowableWeapon::SetColor(const Color& color) {
+  if (_trailRenderer) Tint(*_trailRenderer, color);
+}
+void ThrowableWeapon::SetArenaColor(const Color& color) {
+  for (TrailRenderer* trail : _trailRenderersArena)
+    if (trail) Tint(*trail, color);
+}
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#include "levels/camera/LevelCameraController.h"
+
+#include "characters/Character.h"
+#include "characters/weapons/CharacterWeaponControllerGame.h"
+#include "levels/camera/BoundsContainer.h"
+#include "levels/camera/CameraController.h"
+#include "levels/fights/LevelBase.h"
+
+namespace game {
+
+REGISTER(LevelCameraControllerBase)
+REGISTER(LevelCameraController)
+
+void LevelCameraControllerBase::InitializeImpl() {
+  _cameraController = Main->CameraController();
+  _player = Main->Player();
+}
+
+void LevelCameraController::InitializeImpl() {
+  LevelCameraControllerBase::InitializeImpl();
+  RefreshCameraPoint();
+  _cameraController->SetCurrentTarget(_cameraPoint);
+  _cameraController->SetNewCameraInfo(CameraTypes::DefaultCamera);
+  _cameraController->Refresh();
+  if (_player && _cameraController->HasCameraInfo(CameraTypes::Menu)) {
+    _cameraController->SetCurrentTarget(&_player->GetTransform());
+    _cameraController->SetNewCameraInfo(CameraTypes::Menu, {}, {}, true);
+  }
+}
+
+void LevelCameraController::StartFight() {
+  if (_cameraController->CurrentTarget() == _cameraPoint) return;
+  _cameraController->SetCurrentTarget(_cameraPoint);
+  _cameraController->SetNewCameraInfo(CameraTypes::DefaultCamera);
+}
+
+void LevelCameraController::RefreshCameraPoint() {
+  const WeaponBase* weapon = _player ? _player->CharacterWeaponController()->MainWeapon() : nullptr;
+  if (!weapon) return;
+  const glm::vec3 position = weapon->GetTransform().Position();
+  _cameraPoint->SetPosition(_boundsContainer ? _boundsContainer->Bounds().ClosestPoint(position) : position);
+}
+
+}  // namespace game

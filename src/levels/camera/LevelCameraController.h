@@ -1,0 +1,42 @@
+#pragma once
+#include "core/lifecycle/ControllerBase.h"
+
+namespace game {
+
+class BoundsContainer;
+class CameraController;
+class Character;
+class LevelBase;
+
+/// Leads a level's camera rig. The level takes it through its own steps.
+class LevelCameraControllerBase : public ControllerBase<LevelBase> {
+  FIELDS(LevelCameraControllerBase, ControllerBase<LevelBase>, _cameraPoint, _boundsContainer)
+ public:
+  virtual void OnPhysicsStep() {}
+  virtual void StartFight() {}
+
+ protected:
+  void InitializeImpl() override;
+
+  Ref<Transform> _cameraPoint;  // what the rig follows
+  Ref<BoundsContainer> _boundsContainer;
+  Ref<game::CameraController> _cameraController;
+  Ref<Character> _player;  // the one at the level's start
+};
+
+/// Follows the player's weapon as far as the level goes. Where the rig has a way of looking for the menu, the player
+/// himself is seen until the level starts.
+class LevelCameraController : public LevelCameraControllerBase {
+  FIELDS(LevelCameraController, LevelCameraControllerBase)
+ public:
+  void OnPhysicsStep() override { RefreshCameraPoint(); }
+  void StartFight() override;
+
+ protected:
+  void InitializeImpl() override;
+
+ private:
+  void RefreshCameraPoint();
+};
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#include "levels/fights/Level.h"
+
+#include "characters/Character.h"
+#include "levels/camera/CameraController.h"
+#include "levels/camera/LevelCameraController.h"
+
+namespace game {
+
+REGISTER(Level)
+
+void Level::InitializeImpl() {
+  LevelBase::InitializeImpl();
+  _levelCameraController->Initialize(*this);
+}
+
+void Level::DisposeImpl() {
+  LevelBase::DisposeImpl();
+  _levelCameraController->Dispose();
+}
+
+void Level::StartLevelImpl() {
+  LevelBase::StartLevelImpl();
+  StartFight();
+  _levelCameraController->StartFight();
+}
+
+void Level::OnPhysicsStep() {
+  if (_levelCameraController->IsInitialize()) _levelCameraController->OnPhysicsStep();
+}
+
+void Level::CharacterOnKilled(Character& character) {
+  if (CharactersLevelExt()->IsPlayer(character)) {
+    CameraController()->SetCurrentTarget(character.CenterPoint());
+    CameraController()->SetNewCameraInfo(CameraTypes::PlayerKilled);
+    FinishLevel(false);
+  } else if (Characters().size() == 1) {
+    Characters().front()->SetImmortally(true);
+    FinishLevel(true);
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#pragma once
+#include "ui/ScreenComponent.h"
+
+namespace game {
+
+class Character;
+class CustomContentSizeFitter;
+class SwitchableUiElementBase;
+
+class EnemiesCounterUiElement : public Component {
+  FIELDS(EnemiesCounterUiElement, Component, _switchableUiElement)
+ public:
+  void SwitchActivity(bool isActive);
+
+ private:
+  Ref<SwitchableUiElementBase> _switchableUiElement;
+};
+
+/// A mark for each enemy, which goes out when one of them dies.
+class EnemiesUiController : public Component, public IScreenComponent {
+  FIELDS(EnemiesUiController, Component, _counterTemplate, _spawnRoot, _contentSizeFitter)
+ public:
+  float Order() const override { return 10; }
+  void Show() override;
+  void Hide() override;
+
+ private:
+  void OnEnemyKilled(Character& enemy);
+  void Refresh();
+
+  Ref<EnemiesCounterUiElement> _counterTemplate;
+  Ref<Transform> _spawnRoot;
+  Ref<CustomContentSizeFitter> _contentSizeFitter;
+
+  std::vector<Ref<EnemiesCounterUiElement>> _created;
+  std::vector<Ref<Character>> _enemies;
+  int _current = 0;  // killed since the screen came
+  int _enemiesStart = 0;
+};
+
+}  // namespace game

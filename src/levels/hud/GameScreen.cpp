@@ -1,0 +1,7 @@
+#include "levels/hud/GameScreen.h"
+
+namespace game {
+
+REGISTER(GameScreen)
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+#include "screens/Screens.h"
+
+namespace game {
+
+class Character;
+class LevelBase;
+
+/// What the parts of a screen inside a level need to know.
+struct GameScreenShowInfo : ScreenShowInfo {
+  std::vector<Ref<Character>> Enemies;
+  Ref<LevelBase> Level;
+  bool HasAnnouncers = false;
+  bool HasBossBar = false;
+};
+
+/// Over a level that is being played. All that it shows are its parts.
+class GameScreen : public ScreenBase {
+  FIELDS(GameScreen, ScreenBase)
+};
+
+}  // namespace game

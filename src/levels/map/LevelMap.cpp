@@ -1,0 +1,131 @@
+#include "levels/map/LevelMap.h"
+
+#include "engine/assets/Layers.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/MeshRenderer.h"
+
+namespace game {
+
+REGISTER(LevelMapPieces)
+REGISTER(LevelMap)
+
+namespace {
+
+constexpr char kAir = '.', kLedge = '=', kStone = '#', kWall = '!';
+constexpr int kCeiling = 3;  // free rows above the drawn ones
+constexpr float kThick = 4;  // nothing is fast enough to pass through what bounds the level
+
+}  // namespace
+
+void LevelMap::OnFieldsSet() {
+  for (const std::string& row : _rows)
+    if (int(row.size()) != Width())
+      throw std::runtime_error(fmt::format("the row \"{}\" is not as long as the first one", row));
+}
+
+char LevelMap::At(int row, int column) const {
+  if (row >= Height()) return kStone;
+  if (column < 0 || column >= Width()) return _hasWalls ? kWall : kAir;
+  return row < 0 ? kAir : _rows[size_t(row)][size_t(column)];
+}
+
+bool LevelMap::IsSolid(int row, int column) const {
+  const char letter = At(row, column);
+  return letter == kStone || letter == kWall;
+}
+
+glm::vec3 LevelMap::CellToWorld(int row, int column) const {
+  // The screen's left is +x.
+  return GetTransform().PointToWorld({float(Width() - 1) / 2 - float(column), float(Height() - 1 - row), 0});
+}
+
+Bounds LevelMap::Room() const {
+  const glm::vec3 middle = GetTransform().Position();
+  const float half = float(Width()) / 2;
+  return {middle + glm::vec3(-half, 0, -1), middle + glm::vec3(half, float(Height() + kCeiling), 1)};
+}
+
+std::vector<glm::vec3> LevelMap::PointsOf(char letter) const {
+  std::vector<glm::vec3> points;
+  for (int row = 0; row < Height(); ++row)
+    for (int column = 0; column < Width(); ++column)
+      if (At(row, column) == letter) points.push_back(CellToWorld(row, column));
+  return points;
+}
+
+void LevelMap::OnCreated() {
+  BuildGround();
+  PutObjects();
+}
+
+// ---- Ground
+
+void LevelMap::BuildGround() {
+  std::map<std::string, MeshData> looks;
+  const auto draw = [&](const char* look, int row, int column) {
+    const glm::vec3 place(float(Width() - 1) / 2 - float(column), float(Height() - 1 - row), 0);
+    looks[look].Add(Assets::Load<Mesh>("meshes/places/" + _place + "/" + look).Data(),
+                    glm::translate(glm::mat4(1), place));
+  };
+  for (int row = -kCeiling; row <= Height(); ++row)
+    for (int column = -1; column <= Width(); ++column) {
+      const char letter = At(row, column);
+      if (letter == kLedge) draw("platform", row, column);
+      if (letter == kWall) draw((5 * (row + 99) + 3 * (column + 99)) % 7 % 3 == 2 ? "wall2" : "wall", row, column);
+      if (letter != kStone) continue;
+      const bool isTop = !IsSolid(row - 1, column);
+      draw(!isTop ? "fill" : column % 2 ? "top2" : "top", row, column);
+      if (row == Height()) draw("fill", row + 1, column);
+    }
+  for (auto& [look, data] : looks) {
+    SceneObject& drawn = Owner().AddChild(SceneObject::Make(look));
+    drawn.SetLayer(Layers::Find("Wall"));
+    drawn.Add<MeshRenderer>().SetMesh(_meshes.emplace_back(std::make_unique<Mesh>(std::move(data))).get());
+  }
+
+  // Neighbours share one collider, so that nothing stumbles over seams.
+  for (int row = 0; row < Height(); ++row)
+    for (int column = 0; column < Width(); ++column) {
+      const char letter = At(row, column);
+      if ((letter != kLedge && letter != kStone) || At(row, column - 1) == letter) continue;
+      int end = column;
+      while (end < Width() && At(row, end) == letter) ++end;
+      const float length = float(end - column);
+      const float x = float(Width()) / 2 - float(column) - length / 2, y = float(Height() - 1 - row);
+      if (letter == kLedge)
+        BuildCollider("Ledge", {x, y + 0.9f, 0}, {length, 0.2f, 1});
+      else
+        BuildCollider("Stone", {x, y + 0.5f, 0}, {length, 1, 1});
+    }
+  const float width = float(Width()) + 2 * kThick, height = float(Height() + kCeiling);
+  BuildCollider("Floor", {0, -kThick / 2, 0}, {width, kThick, 2});
+  BuildCollider("Ceiling", {0, height + kThick / 2, 0}, {width, kThick, 2});
+  for (const int side : {-1, 1})
+    BuildCollider("Side", {float(side) * (float(Width()) + kThick) / 2, height / 2, 0}, {kThick, height, 2});
+}
+
+void LevelMap::BuildCollider(const char* name, const glm::vec3& center, const glm::vec3& size) {
+  SceneObject& object = Owner().AddChild(SceneObject::Make(name));
+  object.SetLayer(Layers::Find("Wall"));
+  object.GetTransform().SetLocalPosition(center);
+  object.Add<BoxCollider>().SetSize(size);
+}
+
+// ---- What stands on it
+
+void LevelMap::PutObjects() {
+  for (int row = 0; row < Height(); ++row)
+    for (int column = 0; column < Width(); ++column) {
+      const std::string letter(1, At(row, column));
+      const glm::vec3 place = CellToWorld(row, column);
+      if (const auto known = _places.find(letter); known != _places.end() && known->second)
+        known->second->SetPosition(place);
+      if (!_pieces) continue;
+      if (const auto piece = _pieces->Pieces.find(letter); piece != _pieces->Pieces.end())
+        Instantiate(*piece->second, place + piece->second->GetTransform().LocalPosition(),
+                    piece->second->GetTransform().LocalRotation(), &Owner());
+    }
+}
+
+}  // namespace game

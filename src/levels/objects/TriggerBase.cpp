@@ -1,0 +1,9 @@
+#include "levels/objects/TriggerBase.h"
+
+#include "levels/model/LevelEntityId.h"
+
+namespace game {
+
+REGISTER(TriggerBase)
+
+}  // namespace game

@@ -1,0 +1,134 @@
+#include "levels/provider/LocalLevelProvider.h"
+
+#include "audio/AudioSystemUnit.h"
+#include "flow/LocalGameStateManager.h"
+#include "levels/fights/LevelBase.h"
+#include "levels/provider/LevelProviderCreateImpl.h"
+#include "levels/provider/LocalGameContainer.h"
+#include "modes/daily/DailyEventsManager.h"
+#include "modes/results/ResultShowInfos.h"
+#include "screens/ScreensManager.h"
+#include "skins/kinds/CharacterSkins.h"
+#include "skins/kinds/WeaponSkins.h"
+#include "skins/progress/OneProgressSkinHandlerExt.h"
+#include "tutorials/CommonTutorialController.h"
+
+namespace game {
+
+REGISTER(LocalGameContainer)
+REGISTER(LocalLevelProviderCreateImpl)
+
+namespace {
+
+LocalGameStateManager& States() { return *GameStateManager::SpecificInstance<LocalGameStateManager>(); }
+
+ISkinReward* ProgressSkin() {
+  ISkinReward* skin = SkinUtils::TryGetOneProgressSkin(CharacterSkinHandler::Instance());
+  return skin ? skin : SkinUtils::TryGetOneProgressSkin(WeaponSkinHandler::Instance());
+}
+
+}  // namespace
+
+FinishInfo LocalGameContainer::WinFinishInfo(const std::string& levelType) const {
+  for (const FinishInfo& info : _winFinishInfos)
+    if (info.LevelType == levelType) return info;
+  return {};
+}
+
+std::unique_ptr<LevelProvider> LocalLevelProviderCreateImpl::CreateProvider() const {
+  return std::make_unique<LocalLevelProvider>();
+}
+
+void LocalLevelProvider::ProviderInitializeImpl() {
+  _localGameContainer = dynamic_cast<LocalGameContainer*>(&GameContainer::Instance());
+  if (!_localGameContainer) throw std::logic_error("the game container knows nothing of levels");
+  if (_tutorialController || !_localGameContainer->LevelTutorial()) return;
+  _tutorialController = &Instantiate(*_localGameContainer->LevelTutorial());
+  Scenes::Keep(_tutorialController->Owner());
+}
+
+LocalLevelProvider::~LocalLevelProvider() {
+  if (_tutorialController) DestroyNow(_tutorialController->Owner());
+}
+
+Task<> LocalLevelProvider::CreateLevel(std::shared_ptr<CommonCreateLevelInfo> info) {
+  const Task<> creation = LevelProvider::CreateLevel(info);
+  if (_tutorialController) {
+    const TutorialExtData data;
+    _tutorialController->PreInitializeTutorial(data);
+    _tutorialController->InitializeTutorial(data);
+  }
+  co_await creation;
+}
+
+void LocalLevelProvider::DestroyCurrentLevel() {
+  LevelProvider::DestroyCurrentLevel();
+  if (_tutorialController) _tutorialController->DisposeTutorial();
+}
+
+Task<> LocalLevelProvider::StartArenaLevel(std::shared_ptr<CommonCreateLevelInfo> info) {
+  co_await CreateLevel(info);
+  States().ShowTransition(GameState::Game, {});
+}
+
+void LocalLevelProvider::StartDailyEventsLevel(const std::shared_ptr<CommonCreateLevelInfo>& info) {
+  StartFromPopup(info, "DailyEventsPopup");
+}
+void LocalLevelProvider::StartStealthLevel(const std::shared_ptr<CommonCreateLevelInfo>& info) {
+  StartFromPopup(info, "StealthModePopup");
+}
+
+void LocalLevelProvider::StartFromPopup(const std::shared_ptr<CommonCreateLevelInfo>& info, std::string popup) {
+  States().ShowTransition(GameState::Game,
+                          {this,
+                           [this, info, popup = std::move(popup)] {
+                             CreateLevel(info);
+                             ScreensManager& screens = ScreensManager::Instance();
+                             if (auto* shown = dynamic_cast<PopupBase*>(screens.GetExistedScreen(popup)))
+                               screens.HidePopup(shown);
+                           }},
+                          {});
+}
+
+void LocalLevelProvider::PreLevelFinishImpl(const CommonLevelFinishInfo& finishInfo) {
+  if (finishInfo.FinishType != DefaultFinishType || CurrentLevel()->LevelType() == LevelTypes::Stealth) return;
+  const auto* level = GetCurrentLevel<LevelBase>();
+  ShowResult(CurrentLevel(), finishInfo.IsWin, level ? level->KilledEnemiesCount() : 0);
+}
+
+Task<> LocalLevelProvider::ShowResult(Ref<CommonLevel> level, bool isWin, int killedEnemiesCount) {
+  const std::string type = level->LevelType();
+  const FinishInfo info = isWin ? _localGameContainer->WinFinishInfo(type) : _localGameContainer->LoseFinishInfo();
+  co_await RealSeconds(double(info.DelayToShowScreen));
+  // Whoever has gone elsewhere meanwhile is not called back.
+  if (!level || level != CurrentLevel()) co_return;
+  States().SetState(GameState::Finish);
+
+  const bool isDaily = type == LevelTypes::DailyEvents;
+  if (isWin && isDaily) {
+    States().ShowTransition(GameState::Menu, {this, [] {
+                                                DailyEventsManager::Instance().CompleteLevel();
+                                                DailyEventsManager::Instance().ShowEvents();
+                                              }});
+    co_return;
+  }
+  std::shared_ptr<ResultScreenShowInfo> showInfo;
+  if (isWin) {
+    auto winInfo = std::make_shared<WinScreenShowInfo>();
+    winInfo->Reward = ProgressSkin();
+    showInfo = winInfo;
+  } else {
+    showInfo = std::make_shared<LoseScreenShowInfo>();
+  }
+  showInfo->RewardAmount = info.RewardAmount;
+  showInfo->KilledEnemiesCount = killedEnemiesCount;
+  showInfo->ShowSound = info.Sound;
+  const char* screen = isDaily                     ? "DailyLoseScreen"
+                       : !isWin                    ? "LoseScreen"
+                       : type == LevelTypes::Arena ? "ArenaWinScreen"
+                                                   : "WinScreen";
+  ScreensManager& screens = ScreensManager::Instance();
+  if (auto* result = dynamic_cast<ScreenBase*>(screens.GetScreen(screen))) screens.ShowScreen(result, showInfo);
+}
+
+}  // namespace game

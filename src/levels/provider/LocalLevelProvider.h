@@ -1,0 +1,34 @@
+#pragma once
+#include "levels/provider/LevelProvider.h"
+
+namespace game {
+
+class CommonTutorialController;
+class LocalGameContainer;
+
+/// The game's own provider: begins the levels of the modes, and leads from the end of a level to what follows it.
+class LocalLevelProvider : public LevelProvider {
+ public:
+  ~LocalLevelProvider() override;
+
+  Task<> CreateLevel(std::shared_ptr<CommonCreateLevelInfo> info = nullptr) override;
+  void DestroyCurrentLevel() override;
+
+  Task<> StartArenaLevel(std::shared_ptr<CommonCreateLevelInfo> info);
+  void StartDailyEventsLevel(const std::shared_ptr<CommonCreateLevelInfo>& info);
+  void StartStealthLevel(const std::shared_ptr<CommonCreateLevelInfo>& info);
+
+ protected:
+  void ProviderInitializeImpl() override;
+  void PreLevelFinishImpl(const CommonLevelFinishInfo& finishInfo) override;
+
+ private:
+  /// Below the cover of a transition, from the popup in which it was chosen.
+  void StartFromPopup(const std::shared_ptr<CommonCreateLevelInfo>& info, std::string popup);
+  Task<> ShowResult(Ref<CommonLevel> level, bool isWin, int killedEnemiesCount);
+
+  Ref<LocalGameContainer> _localGameContainer;
+  Ref<CommonTutorialController> _tutorialController;
+};
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#pragma once
+#include "resources/rewards/CommonRewardEntity.h"
+#include "ui/ScreenComponent.h"
+
+namespace game {
+
+class TextUniversal;
+
+/// Shows what a result screen pays, and hands it out. Levels pay for each enemy, arenas once.
+class ResultRewardUiController : public Component, public IScreenComponent {
+  FIELDS(ResultRewardUiController, Component, _rewardText, _rewardTextFormat, _enemiesTexts, _enemiesTextFormat,
+         _reward)
+ public:
+  float CurrentAmount() const { return _currentAmount; }
+  void Collect(float multiplier);
+
+  void Show() override;
+
+ private:
+  Ref<TextUniversal> _rewardText;
+  std::string _rewardTextFormat = "{0}";
+  std::vector<Ref<TextUniversal>> _enemiesTexts;
+  std::string _enemiesTextFormat = "{0}";
+  CommonRewardEntity _reward;
+
+  float _currentAmount = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+#include "modes/results/ResultScreenBase.h"
+
+namespace game {
+
+class LocalStatisticsData;
+class ResultRewardUiController;
+class SwitchableUiElementBase;
+
+/// Pays for a won level: at once, or several times as much after a video, which is offered now and then.
+class WinScreen : public ResultScreenBase {
+  FIELDS(WinScreen, ResultScreenBase, _rewardUiController, _nextButton, _nextButtonSpecial, _spicialButtonFrequency,
+         _specialMultiplier, _specialButtonSwitcher, _shouldAlwaysUseSpecialButton)
+ public:
+  void GoNext() override;
+  void Create() override;
+
+ protected:
+  void ShowImpl() override;
+  void HideImpl() override;
+
+ private:
+  void RefreshSpecialButton();
+  void NextButtonSpecialClicked();
+
+  Ref<ResultRewardUiController> _rewardUiController;
+  Ref<Button> _nextButton;
+  Ref<Button> _nextButtonSpecial;
+  int32_t _spicialButtonFrequency = 0;  // on every so many screens; 0: never, -1: always
+  int32_t _specialMultiplier = 2;
+  Ref<SwitchableUiElementBase> _specialButtonSwitcher;
+  bool _shouldAlwaysUseSpecialButton = false;
+
+  Ref<LocalStatisticsData> _localStatisticsData;
+  float _currentRewardMultiplier = 1;
+};
+
+}  // namespace game
