@@ -1,0 +1,83 @@
+#include "characters/Character.h"
+#include "characters/CharacterHealthComponent.h"
+#include "core/states/GameStateManager.h"
+#include "levels/camera/CameraController.h"
+#include "levels/fights/LevelBase.h"
+#include "levels/provider/LevelsManager.h"
+#include "tests/services/ServicesTest.h"
+
+using namespace game;
+
+namespace {
+
+/// The game from its menu on, with the story's own levels.
+class StoryLevelTest : public ServicesTest {
+ protected:
+  StoryLevelTest() {
+    Start();
+    Sent("result");
+    GameStateManager::Instance().SetState(GameState::Menu);
+    RunFrames(60);
+  }
+  static LevelBase& Level() { return *LevelsManager::Instance().GetCurrentLevel<LevelBase>(); }
+  static void Begin() {
+    GameStateManager::Instance().SetState(GameState::Game);
+    RunFrames(60);
+  }
+  static void Kill(Character& character) {
+    character.HealthComponent()->ForceKill();
+    RunFrames(150);
+  }
+  static Words Results() {
+    Words events = Sent("result");
+    std::erase_if(events, [](const std::string& event) { return !event.starts_with("level_"); });
+    return events;
+  }
+  static std::string Screen() {
+    const ScreenBase* screen = ScreensManager::Instance().CurrentScreen.Value();
+    return screen ? std::string(screen->Class().name) : "";
+  }
+  static void Next() {
+    Click("Next");
+    RunFrames(120);
+  }
+};
+
+TEST_F(StoryLevelTest, TheLastEnemyWinsTheLevelAndTheNextOneFollows) {
+  EXPECT_EQ(Screen(), "MenuScreen");
+  EXPECT_EQ(Level().Name(), "t1");
+  Begin();
+  EXPECT_EQ(Screen(), "GameScreen");
+  Kill(*Level().Enemies().front());
+  EXPECT_EQ(Level().KilledEnemiesCount(), 1);
+  EXPECT_TRUE(Level().Player()->IsImmortally());
+  EXPECT_EQ(Screen(), "WinScreen");
+  Next();
+  EXPECT_EQ(Screen(), "MenuScreen");
+  EXPECT_EQ(Level().Name(), "g1");
+  EXPECT_EQ(Results(), (Words{"level_start", "level_finish win"}));
+}
+
+TEST_F(StoryLevelTest, ThePlayersDeathLosesIt) {
+  Begin();
+  Character& enemy = *Level().Enemies().front();
+  Kill(*Level().Player());
+  EXPECT_EQ(Screen(), "LoseScreen");
+  EXPECT_EQ(Level().CameraController()->CurrentCameraInfo().Type, CameraTypes::PlayerKilled);
+  Kill(enemy);  // too late
+  Next();
+  EXPECT_EQ(Screen(), "MenuScreen");
+  EXPECT_EQ(Level().Name(), "t1");
+  EXPECT_EQ(Level().LevelProgress.AttemptCount, 1);
+  EXPECT_EQ(Results(), (Words{"level_start", "level_finish lose"}));
+}
+
+TEST_F(StoryLevelTest, WhoeverLeavesAnEndedLevelIsNotCalledBack) {
+  Begin();
+  Level().Enemies().front()->HealthComponent()->ForceKill();
+  LevelsManager::Instance().Provider().CreateLevel();
+  RunFrames(150);
+  EXPECT_EQ(Screen(), "GameScreen");
+}
+
+}  // namespace
