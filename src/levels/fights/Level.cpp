@@ -34,7 +34,10 @@ void Level::CharacterOnKilled(Character& character) {
     CameraController()->SetNewCameraInfo(CameraTypes::PlayerKilled);
     FinishLevel(false);
   } else if (Characters().size() == 1) {
-    Characters().front()->SetImmortally(true);
+    Character& winner = *Characters().front();
+    winner.SetImmortally(true);
+    CameraController()->SetCurrentTarget(winner.CenterPoint());
+    CameraController()->SetNewCameraInfo(CameraTypes::PlayerWon);
     FinishLevel(true);
   }
 }
