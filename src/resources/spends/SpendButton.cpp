@@ -12,7 +12,7 @@ void SpendButton::Show() {
   ButtonBase::Show();
   _canSpend.OnValueRefreshed.Add(this, &SpendButton::RefreshSwitcher);
   Refresh();
-  if (_spendSettings) _spendSettings->Implementation().OnSpendImplRefresh().Add(this, &SpendButton::Refresh);
+  _follower.Follow(_spendSettings, {this, &SpendButton::Refresh});
   _isShowed = true;
   for (const auto& ext : _exts) ext->Initialize();
 }
@@ -20,7 +20,7 @@ void SpendButton::Show() {
 void SpendButton::Hide() {
   ButtonBase::Hide();
   _canSpend.OnValueRefreshed.Remove(this, &SpendButton::RefreshSwitcher);
-  if (_spendSettings) _spendSettings->Implementation().OnSpendImplRefresh().Remove(this, &SpendButton::Refresh);
+  _follower.Follow(nullptr);
   _isShowed = false;
   _hasSpendValue = false;
   for (const auto& ext : _exts) ext->Dispose();
@@ -33,11 +33,9 @@ void SpendButton::SetSpendValue(double value) {
 }
 
 void SpendButton::SetSpendSettings(SpendSettingsBase* settings) {
-  if (_isShowed && _spendSettings)
-    _spendSettings->Implementation().OnSpendImplRefresh().Remove(this, &SpendButton::Refresh);
   _spendSettings = settings;
   if (!_isShowed) return;
-  if (settings) settings->Implementation().OnSpendImplRefresh().Add(this, &SpendButton::Refresh);
+  _follower.Follow(settings, {this, &SpendButton::Refresh});
   Refresh();
 }
 
@@ -60,8 +58,7 @@ void SpendButton::RefreshSwitcher() {
 }
 
 ResourceChangeInfo SpendButton::CollectInfo() const {
-  return {VisualRoot() ? VisualRoot()->Placement() : "", _analyticsPurpose,
-          _spendSettings ? _spendSettings->Implementation().AnalyticsPurchaseType() : ""};
+  return {VisualRoot() ? VisualRoot()->Placement() : "", _analyticsPurpose, _follower.PurchaseType()};
 }
 
 void SpendButton::TrySpend(const Callback<bool>& callback) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/values/BoolValuesList.h"
 #include "resources/spends/SpendButtonExt.h"
+#include "resources/spends/SpendFollower.h"
 #include "ui/buttons/ButtonBase.h"
 
 namespace engine {
@@ -51,6 +52,7 @@ class SpendButton : public ButtonBase {
   std::vector<std::unique_ptr<SpendButtonExt>> _exts;
   std::string _infoTag;
 
+  SpendFollower _follower;
   bool _isShowed = false;
   bool _hasSpendValue = false;
   double _spendValue = 0;

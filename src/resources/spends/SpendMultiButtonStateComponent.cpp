@@ -10,26 +10,20 @@ namespace game {
 REGISTER(SpendMultiButtonStateComponent)
 REGISTER(SpendMultiStateInfo)
 
-std::string SpendMultiButtonStateComponent::AnalyticsPrefix() const {
-  return _spendSettings ? _spendSettings->Implementation().AnalyticsPurchaseType() : "";
-}
-
 void SpendMultiButtonStateComponent::CreateImpl() {
   for (const auto& ext : _exts) ext->Create(*this);
 }
 
 void SpendMultiButtonStateComponent::ActivateImpl() {
   _canSpend.OnValueRefreshed.Add(this, &SpendMultiButtonStateComponent::RefreshSwitcher);
-  if (_spendSettings)
-    _spendSettings->Implementation().OnSpendImplRefresh().Add(this, &SpendMultiButtonStateComponent::Refresh);
+  _follower.Follow(_spendSettings, {this, &SpendMultiButtonStateComponent::Refresh});
   for (const auto& ext : _exts) ext->Initialize();
   Refresh();
 }
 
 void SpendMultiButtonStateComponent::DeactivateImpl() {
   _canSpend.OnValueRefreshed.Remove(this, &SpendMultiButtonStateComponent::RefreshSwitcher);
-  if (_spendSettings)
-    _spendSettings->Implementation().OnSpendImplRefresh().Remove(this, &SpendMultiButtonStateComponent::Refresh);
+  _follower.Follow(nullptr);
   for (const auto& ext : _exts) ext->Dispose();
 }
 
@@ -55,11 +49,8 @@ void SpendMultiButtonStateComponent::SetSpendValue(double value, bool withStateA
 }
 
 void SpendMultiButtonStateComponent::SetSpendSettings(SpendSettingsBase* settings, bool withStateApply) {
-  if (IsActive() && _spendSettings)
-    _spendSettings->Implementation().OnSpendImplRefresh().Remove(this, &SpendMultiButtonStateComponent::Refresh);
   _spendSettings = settings;
-  if (IsActive() && settings)
-    settings->Implementation().OnSpendImplRefresh().Add(this, &SpendMultiButtonStateComponent::Refresh);
+  if (IsActive()) _follower.Follow(settings, {this, &SpendMultiButtonStateComponent::Refresh});
   Refresh();
   TryActivateState(withStateApply);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/values/BoolValuesList.h"
 #include "resources/spends/SpendButtonExt.h"
+#include "resources/spends/SpendFollower.h"
 #include "screens/actions/MultiButtonStateComponent.h"
 #include "screens/actions/MultiButtonStateInfo.h"
 
@@ -21,7 +22,8 @@ class SpendMultiButtonStateComponent : public MultiButtonStateComponent {
 
   Event<> OnStateRefreshed;
 
-  std::string AnalyticsPrefix() const override;
+  /// Known while it is the current state.
+  std::string AnalyticsPrefix() const override { return _follower.PurchaseType(); }
   double SpendValue() const { return _spendValue; }
   SpendSettingsBase* SpendSettings() const { return _spendSettings; }
   /// Others may forbid the payment under keys of their own; "spend" is whether the player has enough.
@@ -57,6 +59,7 @@ class SpendMultiButtonStateComponent : public MultiButtonStateComponent {
   std::string _infoTag;
   bool _shouldControlFreeImpl = true;
 
+  SpendFollower _follower;
   double _spendValue = 0;
   AndBoolValuesList _canSpend;
   std::string _spendEventKey;

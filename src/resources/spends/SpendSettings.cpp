@@ -20,6 +20,9 @@ namespace {
 engine::Sprite* PictureOf(const CurrencyDataConfig* currency) {
   return currency && currency->DefaultReward ? currency->DefaultReward->Icon() : nullptr;
 }
+ICurrencyHandler* CurrencyOf(SpendSettingsBase& settings) {
+  return dynamic_cast<ICurrencyHandler*>(&settings.Implementation());
+}
 
 }  // namespace
 
@@ -32,8 +35,12 @@ ISpendImplementation& SpendSettingsBase::Implementation() {
   return *_implementation;
 }
 
+void SpendSettingsBase::FailSpend() {
+  if (_failToast) ToastManager::Instance().ShowToast(_failToast);
+}
+
 engine::Sprite* SpendSettingsBase::Sprite() {
-  const auto* currency = dynamic_cast<ICurrencyHandler*>(&Implementation());
+  const ICurrencyHandler* currency = CurrencyOf(*this);
   return currency ? PictureOf(currency->CurrencyData()) : nullptr;
 }
 
@@ -66,15 +73,36 @@ bool GroupSpendImplementation::CanSpendValue(double value) const {
   return std::all_of(_settings.begin(), _settings.end(), [&](const auto& one) { return one->CanSpendValue(value); });
 }
 
+struct GroupSpendImplementation::Payment {
+  SpendInfo info;
+  std::vector<Ref<SpendSettingsBase>> left;  // the next one stands at the end
+  std::vector<Ref<ICurrencyHandler>> paid;
+};
+
 void GroupSpendImplementation::TrySpendValue(const SpendInfo& spendInfo) {
   if (!CanSpendValue(spendInfo.Value)) return spendInfo.Callback(false);
-  if (_settings.empty()) return spendInfo.Callback(true);
-  const auto left = std::make_shared<size_t>(_settings.size());
-  SpendInfo each = spendInfo;
-  each.Callback = {this, [left, callback = spendInfo.Callback](bool) {
-                     if (--*left == 0) callback(true);
+  const auto payment = std::make_shared<Payment>(Payment{spendInfo, {}, {}});
+  // Currencies pay last, in the moment of the answer: who leaves the game during an advert has lost nothing.
+  for (const bool isCurrency : {true, false})
+    for (auto one = _settings.rbegin(); one != _settings.rend(); ++one)
+      if ((CurrencyOf(**one) != nullptr) == isCurrency) payment->left.push_back(*one);
+  PayNext(payment);
+}
+
+void GroupSpendImplementation::PayNext(const std::shared_ptr<Payment>& payment) {
+  if (payment->left.empty()) return payment->info.Callback(true);
+  const Ref<SpendSettingsBase> next = ListUtills::ExtractLastItem(payment->left);
+  SpendInfo each = payment->info;
+  each.Callback = {this, [this, payment, next](bool isPaid) {
+                     if (isPaid) {
+                       if (ICurrencyHandler* currency = CurrencyOf(*next)) payment->paid.emplace_back(currency);
+                       return PayNext(payment);
+                     }
+                     for (const auto& currency : payment->paid)
+                       currency->AddResource(payment->info.Value, payment->info.ChangeInfo);
+                     payment->info.Callback(false);
                    }};
-  for (const auto& one : _settings) one->TrySpendValue(each);
+  next->TrySpendValue(each);
 }
 
 ISpendImplementation& GroupSpendValueSettings::DefaultImplementation() {

@@ -9,9 +9,11 @@ class Sprite;
 
 namespace game {
 
+class ToastInfoBase;
+
 /// Says what a price is paid with, how it reads, and what happens afterwards.
 class SpendSettingsBase : public Asset {
-  FIELDS(SpendSettingsBase, Asset, _amountNumbers)
+  FIELDS(SpendSettingsBase, Asset, _amountNumbers, _failToast)
  public:
   double SpendOffsetMultiplier = 1;
 
@@ -32,7 +34,7 @@ class SpendSettingsBase : public Asset {
   /// A restart makes it anew.
   ISpendImplementation& Implementation();
   /// Says what the player lacks.
-  virtual void FailSpend() {}
+  virtual void FailSpend();
 
  protected:
   virtual ISpendImplementation& DefaultImplementation() = 0;
@@ -40,6 +42,7 @@ class SpendSettingsBase : public Asset {
 
  private:
   int32_t _amountNumbers = 3;
+  Ref<ToastInfoBase> _failToast;
   Ref<ISpendImplementation> _implementation;
 };
 
@@ -76,17 +79,19 @@ class SpendPremiumValueSettings : public SpendSettingsBase {
   ISpendImplementation& DefaultImplementation() override;
 };
 
-/// Each of several ways to pay must pay the same amount.
+/// Each of several ways to pay must pay the same amount; when one fails, the player gets back what the others took.
 class GroupSpendImplementation : public Object, public ISpendImplementation {
  public:
   explicit GroupSpendImplementation(const std::vector<Ref<SpendSettingsBase>>& settings);
   Event<>& OnSpendImplRefresh() override { return _onSpendImplRefresh; }
   std::string AnalyticsPurchaseType() const override { return ""; }
   bool CanSpendValue(double value) const override;
-  /// Answers when all have answered.
   void TrySpendValue(const SpendInfo& spendInfo) override;
 
  private:
+  struct Payment;
+  void PayNext(const std::shared_ptr<Payment>& payment);
+
   std::vector<Ref<SpendSettingsBase>> _settings;
   Event<> _onSpendImplRefresh;
 };

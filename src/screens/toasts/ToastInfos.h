@@ -19,7 +19,7 @@ struct ToastExtendedTextInfo {
   int32_t FontSize = 44;
 };
 
-/// A short line. Its text is shown as it is.
+/// A short line.
 class TextualToastInfo : public ToastInfoBase {
   FIELDS(TextualToastInfo, ToastInfoBase, Text, DelayToHide, HideDuration, UseExtendedTextInfo, ExtendedTextInfo)
  public:

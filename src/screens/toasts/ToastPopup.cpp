@@ -2,6 +2,7 @@
 
 #include "core/pools/PoolUtils.h"
 #include "engine/animation/Animator.h"
+#include "engine/text/Localization.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Text.h"
 
@@ -23,7 +24,7 @@ void ToastUiElement::ApplyRect(const RectTransform& rect) {
 }
 
 void ToastUiElement::Show(const TextualToastInfo& info, const ToastExtendedTextInfo& textInfo) {
-  _text->SetText(info.Text);
+  _text->SetText(Localization::Translate(info.Text));
   _text->SetColor(textInfo.TextColor);
   _text->SetSize(float(textInfo.FontSize));
   Play(info.DelayToHide, info.HideDuration);

@@ -61,7 +61,7 @@ void AdSkipMultiButtonStateComponent::InitializeImpl() {
   RefreshState();
 }
 void AdSkipMultiButtonStateComponent::DisposeImpl() {
-  if (!_adState) return;
+  if (!_adState || !AdSkipHandler::IsCreated()) return;
   AdSkipHandler::Instance().OnSpendImplRefresh().Remove(this, &AdSkipMultiButtonStateComponent::RefreshState);
   Main()->OnStateChangedEvent.Remove(this, &AdSkipMultiButtonStateComponent::RefreshState);
 }

@@ -1,0 +1,69 @@
+#include "engine/objects/Method.h"
+#include "engine/ui/graphics/Text.h"
+#include "resources/currencies/Currencies.h"
+#include "resources/rewards/CommonRewardEntity.h"
+#include "screens/ScreensManager.h"
+#include "screens/actions/MultiButtonStateInfo.h"
+#include "screens/actions/MultiStateUiController.h"
+#include "services/adverts/AdResources.h"
+#include "services/purchases/InAppManager.h"
+
+namespace gallery {
+namespace {
+
+using namespace game;
+
+/// Offers a reward in the way that its asset says, and gives it when that is paid.
+class PriceCard : public Component, public IScreenComponent {
+  FIELDS(PriceCard, Component, _button, _unlockInfo, _reward)
+ public:
+  void Show() override {
+    _button->OnSuccessEvent.Add(this, &PriceCard::Give);
+    _unlockInfo->FullInitState(*_button);
+  }
+  void Hide() override { _button->OnSuccessEvent.Remove(this, &PriceCard::Give); }
+
+ private:
+  void Give() {
+    if (_reward.Value() > 0) _reward.Collect(_button->ChangeInfo());
+  }
+
+  Ref<MultiStateUiController> _button;
+  std::unique_ptr<MultiButtonStateInfo> _unlockInfo;
+  CommonRewardEntity _reward;
+};
+REGISTER(PriceCard)
+
+/// Shows what the player has; each counter adds to it when it is tapped.
+class Purse : public Component {
+  FIELDS(Purse, Component, _coins, _keys, _gems, _tickets)
+ public:
+  void OnCreated() override {
+    ScreensManager::Instance();
+    InAppManager::Instance().InitializePurchasing();
+    Follow(CoinsCurrencyHandler::Instance(), _coins);
+    Follow(KeysCurrencyHandler::Instance(), _keys);
+    Follow(PremiumMoneyHandler::Instance(), _gems);
+    Follow(AdSkipHandler::Instance(), _tickets);
+  }
+  void AddCoins() { CoinsCurrencyHandler::Instance().AddResource(200, ResourceChangeInfo::At("board")); }
+  void AddTicket() { AdSkipHandler::Instance().AddResource(1, ResourceChangeInfo::At("board")); }
+
+ private:
+  void Follow(ICurrencyHandler& currency, const Ref<Text>& text) {
+    const auto show = [&currency, text] { text->SetText(FormatNumber(currency.Balance(), "N0")); };
+    currency.OnSpendImplRefresh().Add(this, show);
+    show();
+  }
+
+  Ref<Text> _coins;
+  Ref<Text> _keys;
+  Ref<Text> _gems;
+  Ref<Text> _tickets;
+};
+REGISTER(Purse)
+METHOD(Purse, AddCoins)
+METHOD(Purse, AddTicket)
+
+}  // namespace
+}  // namespace gallery
