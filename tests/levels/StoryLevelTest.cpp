@@ -72,6 +72,21 @@ TEST_F(StoryLevelTest, ThePlayersDeathLosesIt) {
   EXPECT_EQ(Results(), (Words{"level_start", "level_finish lose"}));
 }
 
+TEST_F(StoryLevelTest, RestartsLeaveNothingBehind) {
+  const auto play = [](int times) {
+    while (times-- > 0) {
+      LevelsManager::Instance().Provider().RestartLevel();
+      LevelsManager::Instance().Provider().StartLevel();
+      RunFrames(20);
+    }
+    RunFrames(400);  // effects have gone back to their pools
+    return Object::Living();
+  };
+  Begin();
+  const auto before = play(3);
+  EXPECT_EQ(play(20), before);
+}
+
 TEST_F(StoryLevelTest, WhoeverLeavesAnEndedLevelIsNotCalledBack) {
   Begin();
   Level().Enemies().front()->HealthComponent()->ForceKill();
