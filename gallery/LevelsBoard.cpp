@@ -3,7 +3,8 @@
 #include "core/save/CorvanelSave.h"
 #include "core/states/GameStateManager.h"
 #include "engine/objects/Method.h"
-#include "levels/fights/LevelBase.h"
+#include "levels/fights/LevelBonus.h"
+#include "levels/objects/BonusFinishTrigger.h"
 #include "levels/provider/LevelsManager.h"
 
 namespace gallery {
@@ -18,6 +19,8 @@ class LevelsBoard : public Component {
   void OnFirstFrame() override { Begin(); }
 
   void Win() {
+    if (auto* bonus = dynamic_cast<LevelBonus*>(&Level()))
+      return bonus->BonusFinishTrigger()->TriggerDamaged(*bonus->Player());
     for (const auto& enemy : std::vector(Level().Enemies())) enemy->HealthComponent()->ForceKill();
   }
   void Lose() {

@@ -2,8 +2,11 @@
 #include "characters/CharacterHealthComponent.h"
 #include "core/states/GameStateManager.h"
 #include "levels/camera/CameraController.h"
-#include "levels/fights/LevelBase.h"
+#include "levels/fights/LevelBonus.h"
+#include "levels/locations/CommonLocationsSettings.h"
+#include "levels/objects/BonusFinishTrigger.h"
 #include "levels/provider/LevelsManager.h"
+#include "resources/currencies/Currencies.h"
 #include "tests/services/ServicesTest.h"
 
 using namespace game;
@@ -70,6 +73,25 @@ TEST_F(StoryLevelTest, ThePlayersDeathLosesIt) {
   EXPECT_EQ(Level().Name(), "t1");
   EXPECT_EQ(Level().LevelProgress.AttemptCount, 1);
   EXPECT_EQ(Results(), (Words{"level_start", "level_finish lose"}));
+}
+
+TEST_F(StoryLevelTest, ABonusLevelIsWonAtItsChest) {
+  auto info = CommonCreateLevelInfo::Default();
+  const auto found = LevelsManager::Instance().Provider().Config().LevelInfoByName("g4");
+  info->LocationInfo = found.Location;
+  info->LevelInfo = found.Level;
+  LevelsManager::Instance().Provider().CreateLevel(info);
+  Begin();
+  auto& level = dynamic_cast<LevelBonus&>(Level());
+  EXPECT_NEAR(level.DistanceProgress(), 1, 0.1f);
+  Kill(*level.Enemies().front());
+  const double before = CoinsCurrencyHandler::Instance().Balance();
+  level.BonusFinishTrigger()->TriggerDamaged(*level.Player());
+  level.BonusFinishTrigger()->TriggerDamaged(*level.Player());  // the weapon bounces
+  RunFrames(300);
+  EXPECT_EQ(Screen(), "WinScreen");
+  EXPECT_EQ(CoinsCurrencyHandler::Instance().Balance() - before, double(level.BonusReward()));
+  EXPECT_EQ(Time::Scale(), 1);
 }
 
 TEST_F(StoryLevelTest, RestartsLeaveNothingBehind) {
