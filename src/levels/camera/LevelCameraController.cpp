@@ -8,6 +8,12 @@
 
 namespace game {
 
+namespace {
+
+constexpr float kAspect = 9 / 16.f;  // for which the distances are meant; narrower screens step back
+
+}  // namespace
+
 REGISTER(LevelCameraControllerBase)
 REGISTER(LevelCameraController)
 
@@ -38,6 +44,7 @@ void LevelCameraController::RefreshCameraPoint() {
   const WeaponBase* weapon = _player ? _player->CharacterWeaponController()->MainWeapon() : nullptr;
   if (!weapon) return;
   const glm::vec3 position = weapon->GetTransform().Position();
+  _cameraController->Scale = std::max(1.f, kAspect / _cameraController->CurrentCamera()->Aspect());
   _cameraPoint->SetPosition(_boundsContainer ? _boundsContainer->Bounds().ClosestPoint(position) : position);
 }
 

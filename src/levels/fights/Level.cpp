@@ -2,7 +2,6 @@
 
 #include "characters/Character.h"
 #include "levels/camera/CameraController.h"
-#include "levels/camera/LevelCameraController.h"
 
 namespace game {
 
@@ -28,13 +27,20 @@ void Level::OnPhysicsStep() {
   if (_levelCameraController->IsInitialize()) _levelCameraController->OnPhysicsStep();
 }
 
+void Level::LoseWith(Character& player) {
+  CameraController()->SetCurrentTarget(player.CenterPoint());
+  CameraController()->SetNewCameraInfo(CameraTypes::PlayerKilled);
+  FinishLevel(false);
+}
+
 void Level::CharacterOnKilled(Character& character) {
   if (CharactersLevelExt()->IsPlayer(character)) {
-    CameraController()->SetCurrentTarget(character.CenterPoint());
-    CameraController()->SetNewCameraInfo(CameraTypes::PlayerKilled);
-    FinishLevel(false);
+    LoseWith(character);
   } else if (Characters().size() == 1) {
-    Characters().front()->SetImmortally(true);
+    Character& winner = *Characters().front();
+    winner.SetImmortally(true);
+    CameraController()->SetCurrentTarget(winner.CenterPoint());
+    CameraController()->SetNewCameraInfo(CameraTypes::PlayerWon);
     FinishLevel(true);
   }
 }

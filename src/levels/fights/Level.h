@@ -1,9 +1,8 @@
 #pragma once
+#include "levels/camera/LevelCameraController.h"
 #include "levels/fights/LevelBase.h"
 
 namespace game {
-
-class LevelCameraControllerBase;
 
 /// A level of the story: won when no enemy is left, lost with the player's life.
 class Level : public LevelBase {
@@ -16,6 +15,8 @@ class Level : public LevelBase {
   void StartLevelImpl() override;
   void DisposeImpl() override;
   void CharacterOnKilled(Character& character) override;
+  /// The camera stays with him.
+  void LoseWith(Character& player);
 
  private:
   std::unique_ptr<LevelCameraControllerBase> _levelCameraController;

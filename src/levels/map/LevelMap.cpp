@@ -12,8 +12,9 @@ REGISTER(LevelMap)
 
 namespace {
 
-constexpr char kAir = '.', kLedge = '=', kStone = '#', kWall = '!';
+constexpr char kAir = '.', kLedge = '=', kStone = '#', kWall = '\0';  // the last one is never drawn
 constexpr int kCeiling = 3;  // free rows above the drawn ones
+constexpr int kDepth = 6;    // rows of ground that a near camera sees
 constexpr float kThick = 4;  // nothing is fast enough to pass through what bounds the level
 
 }  // namespace
@@ -76,7 +77,7 @@ void LevelMap::BuildGround() {
       if (letter != kStone) continue;
       const bool isTop = !IsSolid(row - 1, column);
       draw(!isTop ? "fill" : column % 2 ? "top2" : "top", row, column);
-      if (row == Height()) draw("fill", row + 1, column);
+      for (int below = 1; row == Height() && below < kDepth; ++below) draw("fill", row + below, column);
     }
   for (auto& [look, data] : looks) {
     SceneObject& drawn = Owner().AddChild(SceneObject::Make(look));

@@ -4,9 +4,9 @@
 #include "core/loop/MainGameBehaviour.h"
 #include "core/save/CorvanelSave.h"
 #include "core/time/CommonDateManager.h"
-#include "flow/LocalGameStateManager.h"
 #include "levels/locations/CommonLocationsSettings.h"
 #include "levels/provider/LevelsManager.h"
+#include "levels/provider/LocalLevelProvider.h"
 #include "modes/daily/DailyEventsPopup.h"
 #include "screens/ScreensManager.h"
 #include "screens/toasts/ToastManager.h"
@@ -71,14 +71,7 @@ void DailyEventsManager::PlayDay(int day) {
   _saveData->LastActiveDailyEventsDate = _nowDate;
   if (day == _nowDate.Day()) _saveData->LastActiveDateLevelPlayed = true;
   _saveData->CurrentSelectedDayIndex = -1;
-  auto* states = GameStateManager::SpecificInstance<LocalGameStateManager>();
-  states->ShowTransition(GameState::Game,
-                         {this,
-                          [this, day] {
-                            ScreensManager::Instance().HidePopup<DailyEventsPopup>();
-                            LevelsManager::Instance().Provider().CreateLevel(_config->GetLevel(day));
-                          }},
-                         {});
+  LevelsManager::Instance().GetProvider<LocalLevelProvider>()->StartDailyEventsLevel(_config->GetLevel(day));
 }
 
 void DailyEventsManager::CompleteLevel() {

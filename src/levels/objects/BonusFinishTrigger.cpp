@@ -1,0 +1,78 @@
+#include "levels/objects/BonusFinishTrigger.h"
+
+#include "audio/AudioSystemUnit.h"
+#include "audio/AudioUtils.h"
+#include "characters/Character.h"
+#include "core/scene/BehaviourUtils.h"
+#include "core/time/TimeManager.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "feedback/Effects.h"
+#include "levels/camera/CameraController.h"
+#include "levels/fights/LevelBonus.h"
+#include "levels/model/LevelEntityId.h"
+#include "levels/provider/LevelsManager.h"
+#include "screens/ScreensManager.h"
+
+namespace game {
+
+REGISTER(BonusFinishTrigger)
+
+void BonusFinishTrigger::SwitchCollider(bool isActive) {
+  if (auto* collider = Owner().Get<Collider>()) collider->SetEnabled(isActive);
+}
+
+void BonusFinishTrigger::TriggerDamaged(Character& attacker) {
+  auto* level = LevelsManager::Instance().GetCurrentLevel<LevelBase>();
+  if (!level || attacker.Id() != _playerId || level->IsLevelFinished()) return;
+  level->BlockAfterFinish();
+  AudioUtils::Play(_finishSound);
+  OnFinish();
+  SwitchCollider(false);
+  if (auto* bonus = dynamic_cast<LevelBonus*>(level)) BeginBonus(*bonus);
+}
+
+void BonusFinishTrigger::BeginBonus(LevelBonus& level) {
+  _bonusSequenceActive = true;
+  level.Player()->SetImmortally(true);
+  level.Player()->SetImmortallyByLevel(true);
+  _timeScaleRoutine = SlowTime();
+  level.CameraController()->SetCurrentTarget(_cameraPoint);
+  level.CameraController()->SetNewCameraInfo(CameraTypes::BonusChestOpen,
+                                             {this, [this, level = Ref(&level)] { _openRoutine = OpenChest(level); }});
+}
+
+Task<> BonusFinishTrigger::SlowTime() {
+  TimeManager::Instance().SetTimeScaleTween(_timeScaleInfo, Key);
+  co_await RealSeconds(double(_timeScaleInfo.SwitchDuration));
+  co_await Seconds(double(_timeScaleDuration));
+  TimeManager::Instance().SetTimeScaleTween(_defaultTimeScale, Key);
+}
+
+Task<> BonusFinishTrigger::OpenChest(Ref<LevelBonus> level) {
+  _chestAnimator->SetBool(ChestOpenName, true);
+  co_await Seconds(double(_collectRewardDelay));
+  if (!level) co_return;
+  _confettiEffect->Spawn();
+  _reward.SetValue(double(level->BonusReward()));
+  const ScreenBase* screen = ScreensManager::Instance().CurrentScreen.Value();
+  _reward.CollectAnimated({screen ? screen->Placement() : Key, Key, "free"},
+                          BehaviourUtils::GetUiPositionFromWorld(_spawnRewardsPoint->Position()),
+                          {this, [this, level] { _closeLevelRoutine = FiniahAnimation(level); }});
+}
+
+Task<> BonusFinishTrigger::FiniahAnimation(Ref<LevelBonus> level) {
+  co_await Seconds(double(_closeLevelDelay));
+  StopBonusDelayed();
+  if (level) level->FinishLevel(true);
+}
+
+void BonusFinishTrigger::StopBonusDelayed() {
+  _timeScaleRoutine.Stop();
+  _openRoutine.Stop();
+  _closeLevelRoutine.Stop();
+  if (std::exchange(_bonusSequenceActive, false) && TimeManager::IsCreated())
+    TimeManager::Instance().RemoveTimeScale(Key);
+}
+
+}  // namespace game

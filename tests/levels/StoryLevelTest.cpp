@@ -1,0 +1,120 @@
+#include "characters/Character.h"
+#include "characters/CharacterHealthComponent.h"
+#include "core/states/GameStateManager.h"
+#include "levels/camera/CameraController.h"
+#include "levels/fights/LevelBonus.h"
+#include "levels/locations/CommonLocationsSettings.h"
+#include "levels/objects/BonusFinishTrigger.h"
+#include "levels/provider/LevelsManager.h"
+#include "resources/currencies/Currencies.h"
+#include "tests/services/ServicesTest.h"
+
+using namespace game;
+
+namespace {
+
+/// The game from its menu on, with the story's own levels.
+class StoryLevelTest : public ServicesTest {
+ protected:
+  StoryLevelTest() {
+    Start();
+    Sent("result");
+    GameStateManager::Instance().SetState(GameState::Menu);
+    RunFrames(60);
+  }
+  static LevelBase& Level() { return *LevelsManager::Instance().GetCurrentLevel<LevelBase>(); }
+  static void Begin() {
+    GameStateManager::Instance().SetState(GameState::Game);
+    RunFrames(60);
+  }
+  static void Kill(Character& character) {
+    character.HealthComponent()->ForceKill();
+    RunFrames(150);
+  }
+  static Words Results() {
+    Words events = Sent("result");
+    std::erase_if(events, [](const std::string& event) { return !event.starts_with("level_"); });
+    return events;
+  }
+  static std::string Screen() {
+    const ScreenBase* screen = ScreensManager::Instance().CurrentScreen.Value();
+    return screen ? std::string(screen->Class().name) : "";
+  }
+  static void Next() {
+    Click("Next");
+    RunFrames(120);
+  }
+};
+
+TEST_F(StoryLevelTest, TheLastEnemyWinsTheLevelAndTheNextOneFollows) {
+  EXPECT_EQ(Screen(), "MenuScreen");
+  EXPECT_EQ(Level().Name(), "t1");
+  Begin();
+  EXPECT_EQ(Screen(), "GameScreen");
+  Kill(*Level().Enemies().front());
+  EXPECT_EQ(Level().KilledEnemiesCount(), 1);
+  EXPECT_TRUE(Level().Player()->IsImmortally());
+  EXPECT_EQ(Screen(), "WinScreen");
+  Next();
+  EXPECT_EQ(Screen(), "MenuScreen");
+  EXPECT_EQ(Level().Name(), "g1");
+  EXPECT_EQ(Results(), (Words{"level_start", "level_finish win"}));
+}
+
+TEST_F(StoryLevelTest, ThePlayersDeathLosesIt) {
+  Begin();
+  Character& enemy = *Level().Enemies().front();
+  Kill(*Level().Player());
+  EXPECT_EQ(Screen(), "LoseScreen");
+  EXPECT_EQ(Level().CameraController()->CurrentCameraInfo().Type, CameraTypes::PlayerKilled);
+  Kill(enemy);  // too late
+  Next();
+  EXPECT_EQ(Screen(), "MenuScreen");
+  EXPECT_EQ(Level().Name(), "t1");
+  EXPECT_EQ(Level().LevelProgress.AttemptCount, 1);
+  EXPECT_EQ(Results(), (Words{"level_start", "level_finish lose"}));
+}
+
+TEST_F(StoryLevelTest, ABonusLevelIsWonAtItsChest) {
+  auto info = CommonCreateLevelInfo::Default();
+  const auto found = LevelsManager::Instance().Provider().Config().LevelInfoByName("g4");
+  info->LocationInfo = found.Location;
+  info->LevelInfo = found.Level;
+  LevelsManager::Instance().Provider().CreateLevel(info);
+  Begin();
+  auto& level = dynamic_cast<LevelBonus&>(Level());
+  EXPECT_NEAR(level.DistanceProgress(), 1, 0.1f);
+  Kill(*level.Enemies().front());
+  const double before = CoinsCurrencyHandler::Instance().Balance();
+  level.BonusFinishTrigger()->TriggerDamaged(*level.Player());
+  level.BonusFinishTrigger()->TriggerDamaged(*level.Player());  // the weapon bounces
+  RunFrames(300);
+  EXPECT_EQ(Screen(), "WinScreen");
+  EXPECT_EQ(CoinsCurrencyHandler::Instance().Balance() - before, double(level.BonusReward()));
+  EXPECT_EQ(Time::Scale(), 1);
+}
+
+TEST_F(StoryLevelTest, RestartsLeaveNothingBehind) {
+  const auto play = [](int times) {
+    while (times-- > 0) {
+      LevelsManager::Instance().Provider().RestartLevel();
+      LevelsManager::Instance().Provider().StartLevel();
+      RunFrames(20);
+    }
+    RunFrames(400);  // effects have gone back to their pools
+    return Object::Living();
+  };
+  Begin();
+  const auto before = play(3);
+  EXPECT_EQ(play(20), before);
+}
+
+TEST_F(StoryLevelTest, WhoeverLeavesAnEndedLevelIsNotCalledBack) {
+  Begin();
+  Level().Enemies().front()->HealthComponent()->ForceKill();
+  LevelsManager::Instance().Provider().CreateLevel();
+  RunFrames(150);
+  EXPECT_EQ(Screen(), "GameScreen");
+}
+
+}  // namespace
