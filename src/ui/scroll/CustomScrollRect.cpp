@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Placement.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Slider.h"
 #include "ui/ScreenUtils.h"
@@ -43,15 +44,11 @@ void CustomScrollRect::UpdateBounds() const {
     _contentBounds = {};
     return;
   }
-  glm::vec2 min(INFINITY), max(-INFINITY);
-  for (const glm::vec3& corner : _content->WorldCorners()) {
-    const glm::vec2 point = view.PointToLocal(corner);
-    min = glm::min(min, point);
-    max = glm::max(max, point);
-  }
+  const Rect own = Placement(view.ToLocal() * _content->ToWorld()).Around(_content->LocalRect());
   // A content that is smaller than the view counts as one of its size, hung up by its pivot.
-  const glm::vec2 excess = glm::max(_viewBounds.Size() - (max - min), glm::vec2(0));
-  _contentBounds = Rect::Between(min - excess * _content->Pivot(), max + excess * (1.f - _content->Pivot()));
+  const glm::vec2 excess = glm::max(_viewBounds.Size() - own.Size(), glm::vec2(0));
+  _contentBounds =
+      Rect::Between(own.Min() - excess * _content->Pivot(), own.Max() + excess * (1.f - _content->Pivot()));
 }
 
 glm::vec2 CustomScrollRect::CalculateOffset(const glm::vec2& delta) const {
