@@ -23,9 +23,7 @@ class ChangeableValue : public Object, public IConditionController {
     if (_hasValue && IsSame(_value, value)) return;
     _hasValue = true;
     const T old = std::exchange(_value, value);
-    OnOldValueRemovedEvent.Invoke(old);
-    OnValueChangedEvent.Invoke(_value);
-    _onConditionRefresh();
+    if (OnOldValueRemovedEvent.Invoke(old) && OnValueChangedEvent.Invoke(_value)) _onConditionRefresh();
   }
   bool HasValue() const { return _hasValue; }
   /// Back to the default, without a word to anybody.
@@ -84,10 +82,9 @@ class ChangeableValueObject : public Object, public IConditionController {
     if (IsSet(_value) && IsSame(value)) return;
     // The handlers may end what the arguments stand for.
     const Held next(value), old(Value());
-    OnOldValueRemovedEvent.Invoke(old);
+    if (!OnOldValueRemovedEvent.Invoke(old)) return;
     _value = next;
-    OnValueChangedEvent.Invoke(IsSet(next) ? next : _default);
-    _onConditionRefresh();
+    if (OnValueChangedEvent.Invoke(IsSet(next) ? next : _default)) _onConditionRefresh();
   }
 
   ActionsContainer<Given> OnOldValueRemovedEvent;
