@@ -2,6 +2,7 @@
 #include "core/values/BoolValuesList.h"
 #include "core/values/ChangeableValueObject.h"
 #include "core/values/NumbersValuesList.h"
+#include "core/values/PriorityValuesList.h"
 #include "tests/Fixture.h"
 
 using namespace game;
@@ -229,6 +230,26 @@ TEST(ValuesListTest, FlagsNameTheKeyThatFailed) {
     EXPECT_EQ(list.Result(), all);
     EXPECT_EQ(list.FailKey(), failKey) << "stays after the list is emptied";
   }
+}
+
+TEST(PriorityValuesListTest, TheHighestCounts) {
+  PriorityValuesList<std::string> list;
+  Object owner;
+  int refreshes = 0;
+  list.OnValueRefreshed.Add(&owner, [&] { ++refreshes; });
+  list.SetValue(5, "a");
+  list.SetValue(10, "b");
+  list.SetValue(-1, "c");
+  EXPECT_EQ(list.MustPriorityValue(), "b");
+  list.SetValue(10, "d");
+  EXPECT_EQ(list.ResultPriorityValue(2), (std::vector<std::string>{"d", "a"}));
+  EXPECT_EQ(list.ToString(), "a,d,c") << "as they came";
+  list.RemoveValue(5);
+  list.RemoveValue(7);
+  EXPECT_EQ(list.GetValue(-1), "c");
+  EXPECT_EQ(list.GetValue(5), "");
+  EXPECT_EQ(refreshes, 5);
+  EXPECT_EQ(list.UniqueCount(), 3);
 }
 
 }  // namespace

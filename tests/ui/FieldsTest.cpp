@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "engine/ui/controls/Dropdown.h"
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/graphics/Text.h"
@@ -57,6 +58,12 @@ TEST_F(FieldsTest, APlayerWritesWhereTheCaretStands) {
   EXPECT_EQ(field.GetText(), "1oéééé<b") << "a touch brings the caret";
   PressKey(Key::Enter);
   EXPECT_FALSE(field.IsEditing());
+  Click({345, 960});
+  EXPECT_TRUE(field.IsEditing());
+  Feed({.kind = InputEvent::Kind::KeyPressed, .key = {.key = Key::Escape}});
+  RunFrames();
+  EXPECT_FALSE(field.IsEditing());
+  EXPECT_FALSE(Input::IsBackDown()) << "the window around it stays open";
 }
 
 TEST_F(FieldsTest, WhatIsSelectedIsReplacedCutAndPasted) {

@@ -240,6 +240,7 @@ bool Input::IsButtonDown(std::string_view name) {
 
 bool Input::IsBackDown() { return IsKeyDown(Key::Escape); }
 bool Input::IsKeyDown(Key key) { return The().down[size_t(key)]; }
+void Input::TakeKeyDown(Key key) { The().down.reset(size_t(key)); }
 bool Input::IsKeyHeld(Key key) { return The().held[size_t(key)]; }
 const std::vector<KeyPress>& Input::KeyPresses() { return The().presses; }
 const std::string& Input::TypedText() { return The().text; }

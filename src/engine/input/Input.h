@@ -67,6 +67,8 @@ class Input {
   /// Escape, or a phone's back key, went down in this frame.
   static bool IsBackDown();
   static bool IsKeyDown(Key key);
+  /// Whoever asks later in this frame does not hear of its press.
+  static void TakeKeyDown(Key key);
   static bool IsKeyHeld(Key key);
   /// All presses and repeats of this frame in their order.
   static const std::vector<KeyPress>& KeyPresses();

@@ -5,12 +5,22 @@
 #include "levels/camera/BoundsContainer.h"
 #include "levels/camera/CameraController.h"
 #include "levels/fights/LevelBase.h"
+#include "levels/map/LevelMap.h"
 
 namespace game {
 
 namespace {
 
 constexpr float kAspect = 9 / 16.f;  // for which the distances are meant; narrower screens step back
+constexpr float kFromFloor = 6;      // the camera shows as much of the level as it can, and little of what is around
+constexpr float kFromCeiling = 9;
+
+/// Where the camera may go in a level that is drawn as a map: up and down only.
+Bounds AreaOf(const LevelMap& map) {
+  const Bounds room = map.Room();
+  const glm::vec3 lowest(room.Center().x, room.min.y + kFromFloor, 0);
+  return {lowest, glm::max(lowest, glm::vec3(lowest.x, room.max.y - kFromCeiling, 0))};
+}
 
 }  // namespace
 
@@ -24,6 +34,7 @@ void LevelCameraControllerBase::InitializeImpl() {
 
 void LevelCameraController::InitializeImpl() {
   LevelCameraControllerBase::InitializeImpl();
+  _map = Main->Owner().GetInTree<LevelMap>();
   RefreshCameraPoint();
   _cameraController->SetCurrentTarget(_cameraPoint);
   _cameraController->SetNewCameraInfo(CameraTypes::DefaultCamera);
@@ -44,8 +55,9 @@ void LevelCameraController::RefreshCameraPoint() {
   const WeaponBase* weapon = _player ? _player->CharacterWeaponController()->MainWeapon() : nullptr;
   if (!weapon) return;
   const glm::vec3 position = weapon->GetTransform().Position();
+  const Bounds area = _boundsContainer ? _boundsContainer->Bounds() : _map ? AreaOf(*_map) : Bounds{position, position};
   _cameraController->Scale = std::max(1.f, kAspect / _cameraController->CurrentCamera()->Aspect());
-  _cameraPoint->SetPosition(_boundsContainer ? _boundsContainer->Bounds().ClosestPoint(position) : position);
+  _cameraPoint->SetPosition(area.ClosestPoint(position));
 }
 
 }  // namespace game

@@ -7,6 +7,7 @@ class BoundsContainer;
 class CameraController;
 class Character;
 class LevelBase;
+class LevelMap;
 
 /// Leads a level's camera rig. The level takes it through its own steps.
 class LevelCameraControllerBase : public ControllerBase<LevelBase> {
@@ -18,8 +19,8 @@ class LevelCameraControllerBase : public ControllerBase<LevelBase> {
  protected:
   void InitializeImpl() override;
 
-  Ref<Transform> _cameraPoint;  // what the rig follows
-  Ref<BoundsContainer> _boundsContainer;
+  Ref<Transform> _cameraPoint;            // what the rig follows
+  Ref<BoundsContainer> _boundsContainer;  // the level's map says it where none is named
   Ref<game::CameraController> _cameraController;
   Ref<Character> _player;  // the one at the level's start
 };
@@ -37,6 +38,8 @@ class LevelCameraController : public LevelCameraControllerBase {
 
  private:
   void RefreshCameraPoint();
+
+  Ref<LevelMap> _map;
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "levels/fights/Level.h"
 
 #include "characters/Character.h"
+#include "characters/CharacterAnimatorController.h"
 #include "levels/camera/CameraController.h"
 
 namespace game {
@@ -42,7 +43,18 @@ void Level::CharacterOnKilled(Character& character) {
     CameraController()->SetCurrentTarget(winner.CenterPoint());
     CameraController()->SetNewCameraInfo(CameraTypes::PlayerWon);
     FinishLevel(true);
+    Celebrate(&winner);
   }
+}
+
+// Wherever the last throw has left him.
+Task<> Level::Celebrate(Ref<Character> winner) {
+  co_await Seconds(0.5);
+  if (!winner) co_return;
+  winner->SetCharacterState(CharacterState::Idle);
+  winner->SwitchConstraints(true);
+  winner->GetTransform().SetAngles({0, 20, 0});
+  winner->CharacterAnimator()->SetTrigger("Win");
 }
 
 }  // namespace game

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/loop/Task.h"
 #include "levels/camera/LevelCameraController.h"
 #include "levels/fights/LevelBase.h"
 
@@ -19,6 +20,8 @@ class Level : public LevelBase {
   void LoseWith(Character& player);
 
  private:
+  Task<> Celebrate(Ref<Character> winner);
+
   std::unique_ptr<LevelCameraControllerBase> _levelCameraController;
 };
 

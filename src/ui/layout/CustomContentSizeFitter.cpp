@@ -2,6 +2,7 @@
 
 #include "engine/ui/RectTransform.h"
 #include "ui/ScreenUtils.h"
+#include "ui/layout/AssignUtils.h"
 
 namespace game {
 
@@ -15,11 +16,11 @@ void CustomContentSizeFitter::SetSourceUiRect(RectTransform* rect) {
 }
 
 void CustomContentSizeFitter::SetFit(FitMode& own, FitMode fit) {
-  if (std::exchange(own, fit) != fit && IsRunning()) MarkForRebuild();
+  if (AssignUtils::SetStruct(own, fit) && IsRunning()) MarkForRebuild();
 }
 
 void CustomContentSizeFitter::SetHorizontalPadding(float padding) {
-  if (std::exchange(_horizontalPadding, padding) != padding && IsRunning()) MarkForRebuild();
+  if (AssignUtils::SetStruct(_horizontalPadding, padding) && IsRunning()) MarkForRebuild();
 }
 
 float CustomContentSizeFitter::FittingSize(int axis) const {

@@ -38,7 +38,8 @@ void InputField::Write() {
   _line.Insert(Input::TypedText(), _characterLimit);
   bool isDone = false;
   for (const KeyPress& press : Input::KeyPresses()) {
-    isDone = press.key == Key::Enter;
+    isDone = press.key == Key::Enter || press.key == Key::Escape;
+    if (press.key == Key::Escape) Input::TakeKeyDown(Key::Escape);  // it leads back from the field, not from the window
     if (isDone) break;
     PressKey(press);
   }

@@ -1,0 +1,16 @@
+#pragma once
+#include "ui/texts/AnimatedNumberInfoUiElement.h"
+
+namespace game {
+
+/// Goes with the level, wherever it is then.
+class OnLevelAnimatedNumberInfoUiElement : public AnimatedNumberInfoUiElement {
+  FIELDS(OnLevelAnimatedNumberInfoUiElement, AnimatedNumberInfoUiElement)
+ public:
+  void Dispose() override;
+
+ protected:
+  void InitializeImpl() override;
+};
+
+}  // namespace game

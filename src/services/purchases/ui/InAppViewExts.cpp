@@ -1,0 +1,71 @@
+#include "services/purchases/ui/InAppViewExts.h"
+
+#include "core/utils/MathUtils.h"
+#include "services/adverts/AdvertisementManager.h"
+#include "services/purchases/InAppManager.h"
+#include "ui/switchables/SwitchableUiElementBase.h"
+#include "ui/texts/TextUniversal.h"
+
+namespace game {
+
+REGISTER(TextInAppViewExt)
+REGISTER(AnalyticsNameInAppViewExt)
+REGISTER(IdInAppViewExt)
+REGISTER(StoreNameInAppViewExt)
+REGISTER(CanDisableAdInAppViewExt)
+REGISTER(SubscriptionInAppViewExt)
+REGISTER(InAppPriceOffsetComponent)
+
+void TextInAppViewExt::ApplyInApp(LocalInAppProduct& product) {
+  if (_text) _text->SetPlainText(TextOf(product), true);
+}
+
+void CanDisableAdInAppViewExt::ApplyInApp(LocalInAppProduct&) {
+  AdvertisementManager::Instance().OnAdsDisablingChanged.Add(this, &CanDisableAdInAppViewExt::Refresh);
+  Refresh();
+}
+void CanDisableAdInAppViewExt::UnApplyInApp(LocalInAppProduct&) {
+  if (AdvertisementManager::IsCreated())
+    AdvertisementManager::Instance().OnAdsDisablingChanged.Remove(this, &CanDisableAdInAppViewExt::Refresh);
+}
+void CanDisableAdInAppViewExt::Refresh() {
+  const LocalInAppProduct* product = View()->CurrentProduct.Value();
+  if (product && _switchable)
+    _switchable->SwitchActivity(product->Info().GetExtension<CanDisableAdInAppExt>() &&
+                                !AdvertisementManager::Instance().IsAdsDisabled());
+}
+
+void SubscriptionInAppViewExt::InitializeImpl() {
+  View()->CurrentProduct.OnValueChangedEvent +=
+      Callback<LocalInAppProduct*>(this, &SubscriptionInAppViewExt::ApplyProduct);
+  ApplyProduct(View()->CurrentProduct.Value());
+}
+void SubscriptionInAppViewExt::DisposeImpl() {
+  View()->CurrentProduct.OnValueChangedEvent -=
+      Callback<LocalInAppProduct*>(this, &SubscriptionInAppViewExt::ApplyProduct);
+}
+void SubscriptionInAppViewExt::ApplyProduct(LocalInAppProduct* product) {
+  if (!product || !_durationText) return;
+  const TimeSpan period = InAppManager::Instance().GetSubscriptionPeriod(*product);
+  _durationText->SetText(_durationTextFormat, TimeSpanUtils::TimeToString(period, _durationFormat));
+}
+
+void InAppPriceOffsetComponent::Show() {
+  _offerInAppButton->OnSetPrice.Add(this, &InAppPriceOffsetComponent::ShowFullPrice);
+  if (const LocalInAppProduct* product = _offerInAppButton->CurrentProduct.Value()) ShowFullPrice(product->Price());
+}
+void InAppPriceOffsetComponent::Hide() {
+  if (_offerInAppButton) _offerInAppButton->OnSetPrice.Remove(this, &InAppPriceOffsetComponent::ShowFullPrice);
+}
+
+// The store's text says where the currency stands, so only the number in it is replaced.
+void InAppPriceOffsetComponent::ShowFullPrice(const PriceInfo& price) {
+  const float full = price.Price + float(MathUtils::RoundToNearestDigit(price.Price * _priceOffsetPercent, _roundTo));
+  std::string text = price.PriceString;
+  const std::string number = LocalInAppProduct::ToPriceFormat(price.Price);
+  if (const size_t at = text.find(number); at != text.npos)
+    text.replace(at, number.size(), LocalInAppProduct::ToPriceFormat(full));
+  _text->SetText(_fullPricePattern, text);
+}
+
+}  // namespace game

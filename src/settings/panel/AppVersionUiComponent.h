@@ -1,0 +1,18 @@
+#pragma once
+#include "ui/ScreenComponent.h"
+
+namespace game {
+
+class TextUniversal;
+
+class AppVersionUiComponent : public Component, public IScreenComponent {
+  FIELDS(AppVersionUiComponent, Component, _text, _textFormat)
+ protected:
+  void Create() override;
+
+ private:
+  Ref<TextUniversal> _text;
+  std::string _textFormat = "{0}";
+};
+
+}  // namespace game

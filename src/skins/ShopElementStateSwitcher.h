@@ -1,0 +1,25 @@
+#pragma once
+#include "skins/SkinRewardEntity.h"
+
+namespace game {
+
+class SwitchableUiElementBase;
+
+/// What is on while a skin is in one state.
+struct ShopElementStateInfo {
+  VALUE(ShopElementStateInfo, State, Switcher)
+  SkinState State = SkinState::Locked;
+  Ref<SwitchableUiElementBase> Switcher;
+};
+
+/// Shows which state a skin is in.
+class ShopElementStateSwitcher : public Component {
+  FIELDS(ShopElementStateSwitcher, Component, _stateInfos)
+ public:
+  void SetState(SkinState state);
+
+ private:
+  std::vector<ShopElementStateInfo> _stateInfos;
+};
+
+}  // namespace game

@@ -1,0 +1,106 @@
+#include "ui/scroll/ScrollContentController.h"
+
+#include "engine/ui/RectTransform.h"
+#include "ui/scroll/CustomScrollRect.h"
+#include "ui/scroll/ScrollViewFocusFunctions.h"
+
+namespace game {
+
+REGISTER(ScrollContentController)
+
+void ScrollContentController::Show() {
+  Layout::RebuildNow(*_scroll->Content());
+  _scroll->OnBeginDragEvent.Add(this, &ScrollContentController::StopFocus);
+  _scroll->OnEndDragEvent.Add(this, &ScrollContentController::StartFocus);
+  _scroll->OnValueChanged.Add(this, &ScrollContentController::OnScrolled);
+  FullRefresh();
+  _isShown = true;
+}
+
+void ScrollContentController::Hide() {
+  _isShown = false;
+  StopFocus();
+  if (!_scroll) return;
+  _scroll->OnBeginDragEvent.Remove(this, &ScrollContentController::StopFocus);
+  _scroll->OnEndDragEvent.Remove(this, &ScrollContentController::StartFocus);
+  _scroll->OnValueChanged.Remove(this, &ScrollContentController::OnScrolled);
+}
+
+void ScrollContentController::OnRectChanged() {
+  if (_isShown && _currentElementIndex >= 0)
+    ScrollViewFocusFunctions::FocusOnItem(*_scroll, _children[size_t(_currentElementIndex)]->Rect());
+}
+
+void ScrollContentController::FullRefresh() {
+  FindChildren();
+  _scroll->Rebuild(RebuildStage::BeforeLayout);
+  _scroll->Rebuild(RebuildStage::AfterLayout);
+  Layout::RebuildNow(*_scroll->Content());
+  const int index = CustomDefaultFocusIndex < 0 ? _defaultFocusIndex : CustomDefaultFocusIndex;
+  if (index >= 0 && size_t(index) < _children.size())
+    ScrollViewFocusFunctions::FocusOnItem(*_scroll, _children[size_t(index)]->Rect());
+  RefreshScroll();
+}
+
+void ScrollContentController::FindChildren() {
+  _children.clear();
+  for (IScrollChild* child : Owner().GetAllInTree<IScrollChild>(false)) {
+    _children.emplace_back(child);
+    child->ScrollUnFocus();
+  }
+  _currentElementIndex = -1;
+}
+
+void ScrollContentController::RefreshScroll() {
+  const glm::vec2 current = _scroll->NormalizedPosition();
+  const RectTransform& middle = *RectOf(_scroll->Owner());
+  int nearest = -1;
+  float least = INFINITY;
+  for (size_t i = 0; i < _children.size(); ++i) {
+    IScrollChild* child = _children[i];
+    if (!child) continue;
+    RectTransform& rect = child->Rect();
+    const float distance =
+        glm::distance(ScrollViewFocusFunctions::CalculateFocusedScrollPosition(*_scroll, rect), current);
+    if (distance < least) {
+      least = distance;
+      nearest = int(i);
+    }
+    if (_shouldChangeScale)
+      rect.SetLocalScale(glm::vec3(_scaleDispersion(glm::length(middle.PointToLocal(rect.Position())))));
+  }
+  SetCurrentElementIndex(nearest);
+}
+
+void ScrollContentController::SetCurrentElementIndex(int index) {
+  if (index == _currentElementIndex) return;
+  const auto childAt = [this](int at) { return at >= 0 ? _children[size_t(at)].Get() : nullptr; };
+  if (IScrollChild* old = childAt(_currentElementIndex)) old->ScrollUnFocus();
+  _currentElementIndex = index;
+  if (IScrollChild* child = childAt(index)) {
+    child->ScrollFocus();
+    EventCurrentIndexChanged(*child);
+  }
+}
+
+void ScrollContentController::StartFocus() {
+  if (!_focusRoutine) _focusRoutine = FocusCurrent();
+}
+void ScrollContentController::StopFocus() {
+  _focusRoutine.Stop();
+  _glide.Stop();
+}
+
+Task<> ScrollContentController::FocusCurrent() {
+  const float position = _scroll->HorizontalNormalizedPosition();
+  if (position > 0 && position < 1 && _delayBeforeFocus > 0) co_await Seconds(_delayBeforeFocus);
+  const float now = _scroll->HorizontalNormalizedPosition();
+  if (now < _focuserNormalizeBorders.x || now > _focuserNormalizeBorders.y) co_return;
+  while (glm::length(_scroll->Velocity()) > _maxVelocityForFocus) co_await NextFrame();
+  if (_currentElementIndex < 0) co_return;
+  const RectTransform& rect = _children[size_t(_currentElementIndex)]->Rect();
+  _glide = ScrollViewFocusFunctions::FocusOnItemRoutine(*_scroll, rect, _focusSpeed);
+  co_await _glide;
+}
+
+}  // namespace game
