@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/assets/Assets.h"
+#include "engine/assets/Asset.h"
 #include "resources/SpendInfo.h"
 #include "resources/currencies/ICurrencyHandler.h"
 
