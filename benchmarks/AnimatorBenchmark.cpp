@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/animation/Animator.h"
+#include "engine/assets/Assets.h"
 #include "engine/loop/Frame.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Transform.h"

@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/assets/Assets.h"
 #include "engine/loop/Frame.h"
 #include "engine/objects/Scene.h"
 #include "engine/platform/Screen.h"

@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/assets/Assets.h"
 #include "engine/sound/SoundRenderer.h"
 
 using namespace engine;

@@ -1,6 +1,7 @@
 #include "accounts/consent/UserConsentManager.h"
 #include "accounts/consent/texts/UserConsentLocalization.h"
 #include "accounts/consent/window/GDPRWindowController.h"
+#include "engine/assets/Assets.h"
 #include "engine/objects/Method.h"
 #include "engine/platform/Preferences.h"
 #include "engine/text/Sprite.h"

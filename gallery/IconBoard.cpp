@@ -1,3 +1,4 @@
+#include "engine/assets/Assets.h"
 #include "engine/text/Sprite.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"

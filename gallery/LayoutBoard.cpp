@@ -1,4 +1,5 @@
 #include "engine/objects/Method.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/text/Sprite.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"

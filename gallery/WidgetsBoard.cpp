@@ -4,7 +4,7 @@
 #include "engine/ui/controls/Dropdown.h"
 #include "engine/ui/controls/Slider.h"
 #include "ui/input/CommonInputReader.h"
-#include "ui/progress/ProgressUiElements.h"
+#include "ui/progress/ProgressUiElementBase.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
 #include "ui/texts/DropdownUniversal.h"
 #include "ui/texts/TextTypewriterEffect.h"

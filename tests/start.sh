@@ -32,6 +32,11 @@ sed -n '/^# hello.txt/,/^```/p' "$source/README.md" | sed '$d' >hello.txt
 expect 0 "" "$program" --offscreen --fixed --data hello --script hello.txt
 expect 0 "menu.png" ls
 
+# A game that is killed has lost half a minute at most.
+printf 'until CoinsChest 5\ntap CoinsChest\nwait 45\ncrash\n' >crash
+expect 137 "" "$program" --offscreen --fixed --data crashed --scene rewards --script crash
+expect 0 '"Balance":350' cat crashed/MainCurrencySaveData.corvsave
+
 # A data folder of a stranger names any folder as the player's own in the cloud, which "Delete account" deletes.
 cp -r "$source/tests/accepted" stranger; mkdir dear; printf 'text\tplayer\t%s\n' "$folder/dear" >stranger/cloud-session
 cat >delete <<'STEPS'

@@ -1,7 +1,8 @@
 #pragma once
 #include "accounts/IAuthProvider.h"
-#include "analytics/IAnalyticsImplementation.h"
+#include "analytics/IAnalyticsGlobalExt.h"
 #include "core/lifecycle/Singleton.h"
+#include "core/values/ChangeableValueObject.h"
 
 namespace game {
 

@@ -1,6 +1,7 @@
 #include "analytics/AnalyticsManager.h"
 
 #include "analytics/AnalyticsKeys.h"
+#include "analytics/IAnalyticsProvider.h"
 #include "core/loop/MainGameBehaviour.h"
 #include "core/utils/EnumUtils.h"
 #include "core/utils/TextFormat.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "analytics/IAnalyticsGlobalExt.h"
 #include "analytics/IAnalyticsImplementation.h"
 #include "core/lifecycle/Singleton.h"
 

@@ -28,16 +28,4 @@ class IAnalyticsImplementation : public Object {
   virtual void SendAdRevenue(const AnalyticsAdRevenueInfo&) {}
 };
 
-/// An SDK's provider that brings such a service.
-struct IAnalyticsProvider {
-  virtual ~IAnalyticsProvider() = default;
-  virtual IAnalyticsImplementation* AnalyticsImpl() const = 0;
-};
-
-/// Adds its parameters to every event.
-struct IAnalyticsGlobalExt {
-  virtual ~IAnalyticsGlobalExt() = default;
-  virtual void FillGlobalParameters(AnalyticsParameters& parameters) = 0;
-};
-
 }  // namespace game

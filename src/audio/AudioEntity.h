@@ -1,7 +1,7 @@
 #pragma once
 #include "audio/AudioManagerConfig.h"
 #include "audio/AudioSaveData.h"
-#include "core/values/StateController.h"
+#include "core/values/IStateController.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "audio/AudioActivity.h"
 #include "core/utils/MinMax.h"
-#include "engine/assets/Assets.h"
+#include "engine/assets/Asset.h"
 
 namespace engine {
 class Mixer;

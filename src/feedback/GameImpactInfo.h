@@ -1,7 +1,7 @@
 #pragma once
 #include "audio/AudioSystemUnit.h"
 #include "core/events/MulticallLocker.h"
-#include "engine/assets/Assets.h"
+#include "engine/assets/Asset.h"
 #include "feedback/HapticConfig.h"
 #include "standins/HapticPlugin.h"
 

@@ -2,7 +2,7 @@
 #include "core/lifecycle/Singleton.h"
 #include "core/save/CorvanelSaveData.h"
 #include "core/values/BoolValuesList.h"
-#include "core/values/StateController.h"
+#include "core/values/IStateController.h"
 #include "feedback/HapticConfig.h"
 #include "standins/HapticPlugin.h"
 

@@ -2,7 +2,7 @@
 #include "analytics/AnalyticsKeys.h"
 #include "analytics/AnalyticsManager.h"
 #include "core/lifecycle/SingletonBehaviour.h"
-#include "core/loading/GameInitializeEntity.h"
+#include "core/loading/GameInitializeEntityBase.h"
 #include "core/save/CustomPreferences.h"
 #include "core/utils/TextFormat.h"
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/config/ResourceAssetLink.h"
 #include "flow/GameEntryPointBase.h"
 #include "flow/LoadingSteps.h"
 #include "screens/CanvasVisualBase.h"

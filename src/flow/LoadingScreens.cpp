@@ -4,7 +4,7 @@
 #include "engine/text/Sprite.h"
 #include "engine/ui/graphics/Image.h"
 #include "ui/layout/ImageScaler.h"
-#include "ui/progress/ProgressUiElements.h"
+#include "ui/progress/ProgressUiElementBase.h"
 
 namespace game {
 

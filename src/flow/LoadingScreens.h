@@ -1,6 +1,6 @@
 #pragma once
 #include "flow/LoadingGameEntryPoint.h"
-#include "screens/Screens.h"
+#include "screens/ScreenBase.h"
 
 namespace engine {
 class Image;

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/collections/ListUtills.h"
 #include "core/lifecycle/ControllerBase.h"
-#include "core/loading/GameInitializeEntity.h"
+#include "core/loading/GameInitializeEntityBase.h"
 
 namespace game {
 

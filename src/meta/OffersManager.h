@@ -1,9 +1,9 @@
 #pragma once
 #include "core/collections/SafeDictionary.h"
-#include "core/config/AssetLink.h"
+#include "core/config/ResourceAssetLink.h"
 #include "core/lifecycle/Singleton.h"
 #include "core/save/CorvanelSaveData.h"
-#include "engine/assets/Assets.h"
+#include "engine/assets/Asset.h"
 
 namespace game {
 

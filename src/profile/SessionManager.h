@@ -1,5 +1,5 @@
 #pragma once
-#include "analytics/IAnalyticsImplementation.h"
+#include "analytics/IAnalyticsGlobalExt.h"
 #include "core/lifecycle/Singleton.h"
 #include "core/save/CorvanelSaveData.h"
 

@@ -2,6 +2,7 @@
 #include "core/collections/SafeDictionary.h"
 #include "core/save/CorvanelSaveData.h"
 #include "core/values/ChangeableValue.h"
+#include "core/values/ChangeableValueObject.h"
 #include "levels/provider/LevelProgress.h"
 #include "services/adverts/AdType.h"
 

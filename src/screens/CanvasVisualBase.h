@@ -2,7 +2,7 @@
 #include "core/lifecycle/ExtController.h"
 #include "core/lifecycle/HostExt.h"
 #include "core/scene/ComplexTransform.h"
-#include "ui/ScreenComponent.h"
+#include "ui/ScreenComponentCaller.h"
 #include "ui/animation/DynamicShowHideUiElementsSequence.h"
 #include "ui/pointer/ButtonListeners.h"
 #include "ui/switchables/ObjectsSwitcher.h"

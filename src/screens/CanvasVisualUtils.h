@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/CanvasVisualInfos.h"
+#include "ui/ICanvasVisual.h"
 
 namespace game {
 

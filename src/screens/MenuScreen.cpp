@@ -1,5 +1,6 @@
 #include "screens/MenuScreen.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/objects/Method.h"
 #include "screens/toasts/ToastManager.h"
 

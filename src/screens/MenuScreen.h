@@ -1,5 +1,5 @@
 #pragma once
-#include "screens/Screens.h"
+#include "screens/ScreenBase.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "core/config/AssetLink.h"
+#include "core/config/ResourceAssetLink.h"
 #include "core/loading/SequentialExecutor.h"
-#include "screens/Screens.h"
+#include "screens/PopupBase.h"
 
 namespace game {
 

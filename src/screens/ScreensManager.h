@@ -1,11 +1,13 @@
 #pragma once
-#include "core/config/AssetLink.h"
+#include "core/config/ResourceAssetLink.h"
 #include "core/lifecycle/ExtController.h"
 #include "core/lifecycle/HostExt.h"
 #include "core/lifecycle/SingletonBehaviour.h"
 #include "core/values/BoolValuesList.h"
+#include "core/values/ChangeableValueObject.h"
 #include "engine/maths/Rect.h"
-#include "screens/Screens.h"
+#include "screens/PopupBase.h"
+#include "screens/ScreenBase.h"
 #include "screens/ScreensListeners.h"
 
 namespace engine {

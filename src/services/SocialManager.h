@@ -1,7 +1,7 @@
 #pragma once
 #include "core/config/MultiPlatformInfo.h"
 #include "core/lifecycle/Singleton.h"
-#include "engine/assets/Assets.h"
+#include "engine/assets/Asset.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/lifecycle/HostExt.h"
-#include "engine/assets/Assets.h"
+#include "engine/assets/Asset.h"
 #include "resources/rewards/RewardSO.h"
 #include "skins/ISkinHandler.h"
 

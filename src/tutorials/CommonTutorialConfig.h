@@ -1,6 +1,6 @@
 #pragma once
-#include "core/config/AssetLink.h"
-#include "screens/conditions/Conditions.h"
+#include "core/config/ResourceAssetLink.h"
+#include "screens/conditions/CommonConditionBase.h"
 #include "tutorials/TutorialShowImpl.h"
 #include "tutorials/popup/CommonTutorialMaskPopup.h"
 

@@ -1,5 +1,6 @@
 #include "tutorials/TutorialExt.h"
 
+#include "screens/conditions/CommonConditionsUtils.h"
 #include "tutorials/CommonTutorialController.h"
 
 namespace game {

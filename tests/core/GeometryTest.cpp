@@ -2,7 +2,7 @@
 #include "core/utils/CurveUtils.h"
 #include "core/utils/MathUtils.h"
 #include "core/utils/VectorUtills.h"
-#include "engine/maths/Rect.h"
+#include "engine/maths/Bounds.h"
 #include "tests/Fixture.h"
 
 using namespace game;

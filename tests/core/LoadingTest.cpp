@@ -1,8 +1,9 @@
 #include <sstream>
 
-#include "core/config/AssetLink.h"
 #include "core/config/GameConfigsProvider.h"
-#include "core/loading/GameInitializeEntity.h"
+#include "core/config/ResourceAssetLink.h"
+#include "core/loading/GameInitializeEntities.h"
+#include "core/loading/GameInitializeEntityBase.h"
 #include "core/loading/SequentialExecutor.h"
 #include "core/save/CryptoManager.h"
 #include "tests/core/CoreTest.h"

@@ -243,9 +243,12 @@ TEST_F(SaveTest, ClosedWhileItIsStillLoadingItKeepsTheGame) {
   CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
   Restart();
   AFaultySaveData::Fails = true;
-  const Task<> loading = CorvanelSave::Instance().LoadingAwait();
-  RunFrames(5);
-  EXPECT_EQ(loading.Status(), TaskStatus::Failed);
+  {
+    const Task<> loading = CorvanelSave::Instance().LoadingAwait();
+    RunFrames(5);
+    EXPECT_EQ(loading.Status(), TaskStatus::Failed);
+  }
+  errors.clear();
   Frame::SetPaused(true);
   Frame::SetPaused(false);
   AFaultySaveData::Fails = false;

@@ -1,3 +1,4 @@
+#include "core/loading/GameInitializeEntities.h"
 #include "flow/GameManager.h"
 #include "flow/LoadingGameEntryPoint.h"
 #include "flow/MainGameEntryPoint.h"

@@ -1,5 +1,6 @@
 #include "core/save/SaveText.h"
 #include "core/values/BoolValuesList.h"
+#include "core/values/ChangeableValueObject.h"
 #include "core/values/NumbersValuesList.h"
 #include "core/values/PriorityValuesList.h"
 #include "tests/Fixture.h"

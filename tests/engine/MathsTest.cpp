@@ -2,10 +2,10 @@
 
 #include <set>
 
+#include "engine/maths/Bounds.h"
 #include "engine/maths/Curve.h"
 #include "engine/maths/Ease.h"
 #include "engine/maths/Random.h"
-#include "engine/maths/Rect.h"
 
 using namespace engine;
 

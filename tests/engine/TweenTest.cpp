@@ -1,7 +1,7 @@
 #include "engine/tween/Tween.h"
 
+#include "engine/maths/Bounds.h"
 #include "engine/maths/Path.h"
-#include "engine/maths/Rect.h"
 #include "tests/Allocations.h"
 #include "tests/Fixture.h"
 

@@ -1,4 +1,8 @@
+#include "core/values/ChangeableValue.h"
+#include "screens/conditions/CommonConditionsUtils.h"
 #include "screens/conditions/ConditionKinds.h"
+#include "screens/conditions/ConditionsContainer.h"
+#include "screens/conditions/GroupConditions.h"
 #include "tests/Fixture.h"
 
 using namespace game;

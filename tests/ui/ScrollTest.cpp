@@ -54,8 +54,13 @@ TEST_F(ScrollTest, GoesOnWhenItIsLetGo) {
   EXPECT_FLOAT_EQ(Way(), caught);
   Touch(Kind::TouchEnded, 1, {540, 960});
   Feed({.kind = Kind::MouseMoved, .position = {540, 960}});
-  Feed({.kind = Kind::Scrolled, .position = {0, -30}});
-  RunFrames(200);
+  float farthest = 0;
+  for (int i = 0; i < 200; ++i) {
+    if (i < 60) Feed({.kind = Kind::Scrolled, .position = {0, -1}});
+    RunFrames();
+    farthest = std::max(farthest, Way());
+  }
+  EXPECT_LT(farthest, 1750) << "the end gives way a little";
   EXPECT_NEAR(Way(), 1500, 0.5f) << "the wheel leads to the end and not beyond";
   EXPECT_NEAR(scroll->VerticalNormalizedPosition(), 0, 0.001f);
 }

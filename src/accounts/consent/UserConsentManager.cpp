@@ -4,6 +4,7 @@
 #include "accounts/consent/texts/UserConsentLocalization.h"
 #include "accounts/consent/window/GDPRWindowController.h"
 #include "core/utils/TextFormat.h"
+#include "engine/assets/Assets.h"
 #include "engine/platform/Device.h"
 #include "engine/text/Sprite.h"
 #include "standins/consent/ConsentFormSdk.h"

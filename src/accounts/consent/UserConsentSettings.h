@@ -1,6 +1,6 @@
 #pragma once
 #include "accounts/consent/ConsentCountries.h"
-#include "engine/assets/Assets.h"
+#include "engine/assets/Asset.h"
 
 namespace engine {
 class Sprite;

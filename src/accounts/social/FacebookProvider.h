@@ -2,6 +2,7 @@
 #include "accounts/AuthLoginHelper.h"
 #include "accounts/IAuthProvider.h"
 #include "analytics/IAnalyticsImplementation.h"
+#include "analytics/IAnalyticsProvider.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "accounts/IAuthProvider.h"
-#include "screens/Screens.h"
+#include "screens/PopupBase.h"
 
 namespace engine {
 class Image;

@@ -1,8 +1,8 @@
 #pragma once
-#include "core/config/AssetLink.h"
+#include "core/config/ResourceAssetLink.h"
 #include "core/lifecycle/ExtController.h"
 #include "core/lifecycle/HostExt.h"
-#include "screens/Screens.h"
+#include "screens/PopupBase.h"
 
 namespace game {
 

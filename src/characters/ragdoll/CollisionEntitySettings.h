@@ -1,6 +1,6 @@
 #pragma once
 #include "characters/CharacterState.h"
-#include "engine/assets/Assets.h"
+#include "engine/assets/Asset.h"
 #include "engine/physics/Joint.h"
 
 namespace game {

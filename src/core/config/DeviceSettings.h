@@ -1,6 +1,6 @@
 #pragma once
 #include "core/config/MultiPlatformInfo.h"
-#include "engine/assets/Assets.h"
+#include "engine/assets/Asset.h"
 #include "engine/render/Quality.h"
 
 namespace game {

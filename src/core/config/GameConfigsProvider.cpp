@@ -1,4 +1,5 @@
 #include "core/config/GameConfigsProvider.h"
+#include "engine/assets/Assets.h"
 
 namespace game {
 

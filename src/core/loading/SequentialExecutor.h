@@ -1,7 +1,8 @@
 #pragma once
 #include "core/lifecycle/Singleton.h"
 #include "core/values/ChangeableValue.h"
-#include "engine/assets/Assets.h"
+#include "core/values/ChangeableValueObject.h"
+#include "engine/assets/Asset.h"
 
 namespace game {
 

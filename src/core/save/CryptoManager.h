@@ -1,6 +1,6 @@
 #pragma once
 #include "core/lifecycle/Singleton.h"
-#include "engine/assets/Assets.h"
+#include "engine/assets/Asset.h"
 
 namespace game {
 

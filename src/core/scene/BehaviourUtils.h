@@ -1,5 +1,6 @@
 #pragma once
 #include "core/Engine.h"
+#include "engine/maths/Bounds.h"
 #include "engine/maths/Rect.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include "core/time/TimeSpanType.h"
 #include "core/utils/MathUtils.h"
 #include "core/utils/StringUtils.h"
-#include "engine/assets/Assets.h"
+#include "engine/assets/Asset.h"
 
 namespace game {
 

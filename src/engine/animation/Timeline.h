@@ -1,5 +1,6 @@
 #pragma once
-#include "engine/assets/Assets.h"
+#include "engine/assets/Asset.h"
+#include "engine/objects/SceneObject.h"
 
 namespace engine {
 

@@ -5,8 +5,6 @@
 
 namespace engine {
 
-REGISTER(Asset)
-
 namespace {
 
 namespace fs = std::filesystem;

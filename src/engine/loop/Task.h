@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/objects/Callback.h"
+#include "engine/objects/Event.h"
 
 // Routines and asynchronous tasks are one thing. The first part of a Task runs inside the call; its waits decide when
 // it goes on, always on the main thread. A Task made by a method of an Object ends with that object; one made by a

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/maths/Rect.h"
+#include "engine/maths/Bounds.h"
 #include "engine/objects/Component.h"
 
 class btCollisionShape;

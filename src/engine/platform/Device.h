@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/objects/Callback.h"
+#include "engine/objects/Event.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/maths/Rect.h"
-#include "engine/objects/Callback.h"
+#include "engine/objects/Event.h"
 
 namespace engine {
 

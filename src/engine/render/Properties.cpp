@@ -1,4 +1,5 @@
 #include "engine/render/Properties.h"
+#include "engine/assets/Assets.h"
 
 #include <charconv>
 

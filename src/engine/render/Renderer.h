@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/maths/Rect.h"
+#include "engine/maths/Bounds.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/render/Material.h"
 #include "engine/render/Sorting.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/assets/Assets.h"
+#include "engine/assets/Asset.h"
 #include "engine/render/Pixels.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #pragma once
 #include <atomic>
 
-#include "engine/assets/Assets.h"
+#include "engine/assets/Asset.h"
 
 namespace engine {
 

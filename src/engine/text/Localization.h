@@ -1,6 +1,7 @@
 #pragma once
+#include "engine/assets/Asset.h"
 #include "engine/assets/Assets.h"
-#include "engine/objects/Callback.h"
+#include "engine/objects/Event.h"
 
 namespace engine {
 

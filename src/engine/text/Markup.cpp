@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "engine/assets/Assets.h"
 #include "engine/text/Sprite.h"
 
 namespace engine {

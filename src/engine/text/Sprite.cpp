@@ -1,5 +1,6 @@
 #include "engine/text/Sprite.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/platform/SafeFile.h"
 #include "engine/text/Atlas.h"
 #include "engine/text/Drawing.h"

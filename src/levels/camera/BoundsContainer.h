@@ -1,7 +1,7 @@
 #pragma once
 #include "core/utils/MathUtils.h"
 #include "core/utils/VectorUtills.h"
-#include "engine/maths/Rect.h"
+#include "engine/maths/Bounds.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "levels/locations/CommonLocationsSettings.h"
 #include "levels/provider/LevelsManager.h"
-#include "screens/conditions/Conditions.h"
+#include "screens/conditions/CommonConditionBase.h"
 
 namespace game {
 

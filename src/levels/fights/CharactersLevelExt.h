@@ -1,5 +1,5 @@
 #pragma once
-#include "core/values/ChangeableValue.h"
+#include "core/values/ChangeableValueObject.h"
 #include "levels/model/CommonLevelExt.h"
 
 namespace game {

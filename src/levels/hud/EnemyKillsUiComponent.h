@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/loop/Task.h"
 #include "engine/tween/Tween.h"
-#include "ui/ScreenComponent.h"
+#include "ui/IScreenComponent.h"
 #include "ui/animation/TweenInfoBase.h"
 
 namespace game {

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/config/AssetLink.h"
+#include "core/config/ResourceAssetLink.h"
 #include "engine/loop/Task.h"
 #include "levels/model/CommonLevelInfoImpl.h"
 

@@ -1,5 +1,6 @@
 #include "levels/map/LevelMap.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/assets/Layers.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
@@ -13,8 +14,8 @@ REGISTER(LevelMap)
 namespace {
 
 constexpr char kAir = '.', kLedge = '=', kStone = '#', kWall = '\0';  // the last one is never drawn
-constexpr int kCeiling = 3;  // free rows above the drawn ones
-constexpr int kDepth = 6;    // rows of ground that a near camera sees
+constexpr int kCeiling = 3;                                           // free rows above the drawn ones
+constexpr int kDepth = 6;                                             // rows of ground that a near camera sees
 constexpr float kThick = 4;  // nothing is fast enough to pass through what bounds the level
 
 }  // namespace

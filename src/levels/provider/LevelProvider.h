@@ -1,5 +1,6 @@
 #pragma once
-#include "analytics/IAnalyticsImplementation.h"
+#include "analytics/IAnalyticsGlobalExt.h"
+#include "core/values/ChangeableValueObject.h"
 #include "engine/loop/Task.h"
 #include "engine/maths/Color.h"
 #include "levels/model/CommonLevel.h"

@@ -2,9 +2,9 @@
 #include "core/lifecycle/Singleton.h"
 #include "core/save/CorvanelSaveData.h"
 #include "core/time/DateTime.h"
-#include "core/time/TimeChangeInfo.h"
+#include "core/time/TimeInfo.h"
 #include "core/values/ChangeableValue.h"
-#include "engine/assets/Assets.h"
+#include "engine/assets/Asset.h"
 #include "levels/provider/CommonCreateLevelInfo.h"
 
 namespace game {

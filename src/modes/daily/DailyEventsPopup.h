@@ -1,7 +1,8 @@
 #pragma once
-#include "core/time/TimeChangeInfo.h"
+#include "core/time/TimeInfo.h"
 #include "core/time/TimeVisualize.h"
 #include "modes/daily/DaysCalendar.h"
+#include "screens/PopupBase.h"
 
 namespace engine {
 class Button;

@@ -1,6 +1,6 @@
 #pragma once
 #include "resources/rewards/CommonRewardEntity.h"
-#include "ui/ScreenComponent.h"
+#include "ui/IScreenComponent.h"
 
 namespace game {
 

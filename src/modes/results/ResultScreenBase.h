@@ -1,6 +1,6 @@
 #pragma once
 #include "modes/results/ResultShowInfos.h"
-#include "screens/Screens.h"
+#include "screens/ScreenBase.h"
 
 namespace game {
 

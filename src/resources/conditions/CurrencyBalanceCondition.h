@@ -1,7 +1,7 @@
 #pragma once
 #include "core/utils/MinMax.h"
 #include "resources/rewards/RewardSO.h"
-#include "screens/conditions/Conditions.h"
+#include "screens/conditions/CommonConditionBase.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #pragma once
-#include "analytics/IAnalyticsImplementation.h"
+#include "analytics/IAnalyticsGlobalExt.h"
 #include "core/collections/ListUtills.h"
 #include "core/save/CorvanelSaveData.h"
 #include "core/utils/MathUtils.h"
 #include "core/values/IConditionController.h"
-#include "engine/assets/Assets.h"
+#include "engine/assets/Asset.h"
 #include "resources/ResourceHandler.h"
 #include "resources/SpendInfo.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/assets/Assets.h"
+#include "engine/assets/Asset.h"
 #include "resources/SpendInfo.h"
 #include "resources/currencies/ICurrencyHandler.h"
 
@@ -116,7 +116,7 @@ struct CommonSpendInfo {
   Ref<engine::Sprite> Sprite;
   Ref<CurrencyDataConfig> DataConfig;  // its reward's picture stands for the price when there is no other
 
-  bool CanSpend() const { return Settings->CanSpendValue(Value); }
+  bool CanSpend() const { return Settings && Settings->CanSpendValue(Value); }
   /// Its own picture, or that of what is paid with; none for other ways to pay.
   engine::Sprite* Icon() const;
 };

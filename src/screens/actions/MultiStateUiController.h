@@ -3,7 +3,7 @@
 #include "core/collections/ListUtills.h"
 #include "core/lifecycle/ExtController.h"
 #include "core/lifecycle/HostExt.h"
-#include "ui/ScreenComponent.h"
+#include "ui/IScreenComponent.h"
 
 namespace game {
 

@@ -1,8 +1,9 @@
 #pragma once
 #include "core/lifecycle/ExtController.h"
 #include "core/lifecycle/HostExt.h"
-#include "screens/conditions/Conditions.h"
-#include "ui/ScreenComponent.h"
+#include "screens/conditions/CommonConditionBase.h"
+#include "screens/conditions/CommonConditionsUtils.h"
+#include "ui/IScreenComponent.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
 
 namespace game {

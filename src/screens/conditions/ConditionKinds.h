@@ -2,7 +2,7 @@
 #include "core/loop/MainGameBehaviour.h"
 #include "core/states/GameStateManager.h"
 #include "core/time/DateTime.h"
-#include "screens/conditions/Conditions.h"
+#include "screens/conditions/CommonConditionBase.h"
 
 namespace game {
 

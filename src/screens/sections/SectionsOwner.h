@@ -1,7 +1,8 @@
 #pragma once
 #include "core/collections/ListUtills.h"
 #include "core/values/ChangeableValue.h"
-#include "screens/Screens.h"
+#include "core/values/ChangeableValueObject.h"
+#include "screens/ScreenBase.h"
 #include "screens/sections/ShopSectionChangeImpl.h"
 
 namespace engine {

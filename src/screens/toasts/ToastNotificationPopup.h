@@ -1,5 +1,5 @@
 #pragma once
-#include "screens/Screens.h"
+#include "screens/PopupBase.h"
 #include "screens/toasts/ToastInfos.h"
 #include "ui/animation/DynamicUiElementsSequence.h"
 

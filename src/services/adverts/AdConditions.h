@@ -1,7 +1,7 @@
 #pragma once
 #include "core/loop/MainGameBehaviour.h"
-#include "core/time/TimeChangeInfo.h"
-#include "screens/conditions/Conditions.h"
+#include "core/time/TimeInfo.h"
+#include "screens/conditions/CommonConditionBase.h"
 
 namespace game {
 

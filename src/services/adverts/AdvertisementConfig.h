@@ -1,8 +1,8 @@
 #pragma once
 #include "core/collections/ListUtills.h"
 #include "core/config/MultiPlatformInfo.h"
-#include "engine/assets/Assets.h"
-#include "screens/conditions/Conditions.h"
+#include "engine/assets/Asset.h"
+#include "screens/conditions/CommonConditionBase.h"
 #include "services/adverts/AdvertisementImplementation.h"
 #include "services/adverts/BannerShowInfo.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/loading/GameInitializeEntity.h"
+#include "core/loading/GameInitializeEntityBase.h"
 
 namespace game {
 

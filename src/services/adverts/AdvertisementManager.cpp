@@ -8,6 +8,7 @@
 #include "core/save/EarlierStorage.h"
 #include "core/time/CommonDateManager.h"
 #include "core/time/DelayManager.h"
+#include "screens/conditions/CommonConditionsUtils.h"
 #include "services/NetworkManager.h"
 
 namespace game {

@@ -5,6 +5,7 @@
 #include "core/time/CommonDateManager.h"
 #include "core/utils/StringUtils.h"
 #include "screens/ScreensManager.h"
+#include "screens/conditions/CommonConditionsUtils.h"
 #include "screens/toasts/ToastManager.h"
 #include "services/adverts/AdvertisementManager.h"
 

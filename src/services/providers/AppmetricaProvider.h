@@ -1,6 +1,7 @@
 #pragma once
 #include "analytics/IAnalyticsImplementation.h"
-#include "engine/assets/Assets.h"
+#include "analytics/IAnalyticsProvider.h"
+#include "engine/assets/Asset.h"
 #include "services/providers/PluginsProviderManager.h"
 
 namespace game {

@@ -1,5 +1,6 @@
 #pragma once
 #include "analytics/IAnalyticsImplementation.h"
+#include "analytics/IAnalyticsProvider.h"
 #include "services/providers/PluginsProviderManager.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/collections/ListUtills.h"
 #include "core/lifecycle/Singleton.h"
-#include "engine/assets/Assets.h"
+#include "engine/assets/Asset.h"
 
 namespace game {
 

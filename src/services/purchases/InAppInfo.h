@@ -1,8 +1,8 @@
 #pragma once
 #include "core/collections/ListUtills.h"
 #include "core/config/MultiPlatformInfo.h"
-#include "core/time/TimeChangeInfo.h"
-#include "engine/assets/Assets.h"
+#include "core/time/TimeInfo.h"
+#include "engine/assets/Asset.h"
 #include "resources/rewards/CommonRewardsList.h"
 
 namespace game {

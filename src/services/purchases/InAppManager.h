@@ -1,10 +1,10 @@
 #pragma once
-#include "analytics/IAnalyticsImplementation.h"
-#include "core/config/AssetLink.h"
+#include "analytics/IAnalyticsGlobalExt.h"
+#include "core/config/ResourceAssetLink.h"
 #include "core/lifecycle/Singleton.h"
 #include "core/save/CorvanelSaveData.h"
 #include "core/values/IConditionController.h"
-#include "engine/assets/Assets.h"
+#include "engine/assets/Asset.h"
 #include "services/purchases/InAppImplBase.h"
 
 namespace game {

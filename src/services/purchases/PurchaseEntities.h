@@ -1,8 +1,8 @@
 #pragma once
-#include "core/loading/GameInitializeEntity.h"
+#include "core/loading/GameInitializeEntityBase.h"
 #include "core/loop/MainGameBehaviour.h"
-#include "core/time/TimeChangeInfo.h"
-#include "screens/conditions/Conditions.h"
+#include "core/time/TimeInfo.h"
+#include "screens/conditions/CommonConditionBase.h"
 
 namespace game {
 

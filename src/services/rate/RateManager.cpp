@@ -9,6 +9,7 @@
 #include "engine/platform/Device.h"
 #include "profile/SessionManager.h"
 #include "screens/ScreensManager.h"
+#include "screens/conditions/CommonConditionsUtils.h"
 #include "services/rate/RatePopup.h"
 
 namespace game {

@@ -1,11 +1,11 @@
 #pragma once
-#include "core/config/AssetLink.h"
+#include "core/config/ResourceAssetLink.h"
 #include "core/lifecycle/Singleton.h"
 #include "core/loading/SequentialExecutor.h"
 #include "core/save/CorvanelSaveData.h"
 #include "core/time/Waits.h"
-#include "engine/assets/Assets.h"
-#include "screens/conditions/Conditions.h"
+#include "engine/assets/Asset.h"
+#include "screens/conditions/CommonConditionBase.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/tween/Tween.h"
-#include "screens/Screens.h"
+#include "screens/PopupBase.h"
 #include "services/rate/RateStarUiElement.h"
 
 namespace engine {

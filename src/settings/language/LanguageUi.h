@@ -1,5 +1,5 @@
 #pragma once
-#include "screens/Screens.h"
+#include "screens/PopupBase.h"
 
 namespace engine {
 class Button;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/maths/Curve.h"
 #include "engine/tween/Tween.h"
-#include "ui/ScreenComponent.h"
+#include "ui/IScreenComponent.h"
 
 namespace engine {
 class Image;

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/values/ChangeableValue.h"
-#include "core/values/StateController.h"
+#include "core/values/IStateController.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/lifecycle/ExtController.h"
 #include "core/lifecycle/HostExt.h"
-#include "screens/Screens.h"
+#include "screens/PopupBase.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/config/AssetLink.h"
+#include "core/config/ResourceAssetLink.h"
 #include "ui/animation/DynamicShowHideUiElementsSequence.h"
 #include "ui/buttons/ButtonBase.h"
 

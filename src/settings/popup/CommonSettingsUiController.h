@@ -1,7 +1,7 @@
 #pragma once
 #include "core/collections/StateContainers.h"
 #include "settings/popup/CommonSettingsUiElement.h"
-#include "ui/ScreenComponent.h"
+#include "ui/IScreenComponent.h"
 #include "ui/layout/CustomContentSizeFitter.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/collections/ListUtills.h"
 #include "settings/popup/CommonSettingsContainer.h"
-#include "ui/ScreenComponent.h"
+#include "ui/ScreenComponentCaller.h"
 #include "ui/animation/DynamicShowHideUiElementsSequence.h"
 
 namespace game {

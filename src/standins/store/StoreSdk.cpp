@@ -1,5 +1,6 @@
 #include "standins/store/StoreSdk.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/SafeFile.h"

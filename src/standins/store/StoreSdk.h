@@ -1,7 +1,7 @@
 #pragma once
 #include "core/time/TimeSpan.h"
 #include "core/utils/Decimal.h"
-#include "engine/assets/Assets.h"
+#include "engine/assets/Asset.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "core/values/ChangeableValue.h"
-#include "screens/Screens.h"
+#include "core/values/ChangeableValueObject.h"
+#include "screens/PopupBase.h"
 #include "tutorials/popup/CommonTutorialUiInfo.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
 

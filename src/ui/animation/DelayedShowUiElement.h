@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/tween/Tween.h"
-#include "ui/ScreenComponent.h"
+#include "ui/IScreenComponent.h"
 
 namespace engine {
 class CanvasGroup;

@@ -1,6 +1,6 @@
 #pragma once
 #include "ui/animation/DynamicShowHideUiElementsSequence.h"
-#include "ui/progress/ProgressUiElements.h"
+#include "ui/progress/ProgressUiElementBase.h"
 
 namespace game {
 

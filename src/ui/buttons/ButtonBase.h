@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/ScreenComponent.h"
+#include "ui/IScreenComponent.h"
 
 namespace engine {
 class Button;

@@ -27,8 +27,9 @@ void AutoResizeRectUiController::Show() {
 }
 
 void AutoResizeRectUiController::Hide() {
-  ScreensManager::Instance().OnScreenRefresh.Remove(this, &AutoResizeRectUiController::Refresh);
-  if (EnumUtils::ContainsFlag(_rectType, ResizeRectType::Banner))
+  if (ScreensManager::IsCreated())
+    ScreensManager::Instance().OnScreenRefresh.Remove(this, &AutoResizeRectUiController::Refresh);
+  if (AdvertisementManager::IsCreated())
     AdvertisementManager::Instance().OnBannerStateChanged.Remove(this,
                                                                  &AutoResizeRectUiController::OnBannerStateChanged);
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/utils/MinMax.h"
-#include "ui/ScreenComponent.h"
+#include "ui/IScreenComponent.h"
 
 namespace engine {
 class LinearLayoutGroup;

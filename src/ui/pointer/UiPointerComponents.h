@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/assets/Assets.h"
 #include "engine/maths/Curve.h"
-#include "ui/ScreenComponent.h"
+#include "ui/IScreenComponent.h"
 #include "ui/pointer/ButtonListener.h"
 
 namespace engine {

@@ -7,7 +7,6 @@
 
 namespace game {
 
-REGISTER(ProgressUiElementBase)
 REGISTER(ImageProgressUiElement)
 REGISTER(ColorProgressUiElement)
 REGISTER(TextProgressUiElement)

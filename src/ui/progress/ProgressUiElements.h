@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/maths/Curve.h"
-#include "ui/ScreenComponent.h"
+#include "ui/progress/ProgressUiElementBase.h"
 
 namespace engine {
 class Graphic;
@@ -11,13 +11,6 @@ class RectTransform;
 namespace game {
 
 class TextUniversal;
-
-/// Shows a value from 0 to 1 in its own way. What a kind needs is taken from its own object, when unset.
-class ProgressUiElementBase : public Component, public IScreenComponent {
-  FIELDS(ProgressUiElementBase, Component)
- public:
-  virtual void ApplyProgress(float progress) = 0;
-};
 
 /// By the part of a picture that is filled.
 class ImageProgressUiElement : public ProgressUiElementBase {

@@ -202,7 +202,10 @@ void CustomScrollRect::ScrollByWheel(float seconds) {
   if (_wheelWay == glm::vec2(0)) return;
   const glm::vec2 step = IsMove(_wheelWay / 50.f) ? _wheelWay * (1 - std::exp(-kWheelSpeed * seconds)) : _wheelWay;
   _wheelWay -= step;
+  const auto beyond = [this] { return glm::length(CalculateOffset({0, 0})); };
+  const float before = beyond();
   ProcessScroll(step);
+  if (beyond() > before) _wheelWay = {0, 0};  // the end gives way once and not on and on
 }
 
 void CustomScrollRect::ProcessScroll(glm::vec2 delta) {

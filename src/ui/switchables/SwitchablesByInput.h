@@ -2,7 +2,7 @@
 #include "core/time/Timer.h"
 #include "engine/maths/Color.h"
 #include "engine/tween/Tween.h"
-#include "ui/ScreenComponent.h"
+#include "ui/IScreenComponent.h"
 
 namespace engine {
 class Image;

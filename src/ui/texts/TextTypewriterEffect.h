@@ -1,7 +1,7 @@
 #pragma once
 #include "core/values/ChangeableValue.h"
 #include "engine/tween/Tween.h"
-#include "ui/ScreenComponent.h"
+#include "ui/IScreenComponent.h"
 #include "ui/texts/TextUniversal.h"
 
 namespace game {
@@ -35,7 +35,7 @@ class TextTypewriterEffect : public Component, public IScreenComponent {
   void CaptureText();
   void ShowVisible(int count);
 
-  Ref<TextUniversal> _text;  // its own object's, when unset
+  Ref<TextUniversal> _text;          // its own object's, when unset
   float _defaultCharsDelay = 0.01f;  // seconds for a letter
 
   std::vector<TagInfo> _tagInfos;

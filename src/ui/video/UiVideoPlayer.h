@@ -1,7 +1,8 @@
 #pragma once
-#include "core/config/AssetLink.h"
+#include "core/config/AssetLinkBase.h"
 #include "core/lifecycle/HostExt.h"
 #include "core/values/ChangeableValue.h"
+#include "core/values/ChangeableValueObject.h"
 
 namespace game {
 

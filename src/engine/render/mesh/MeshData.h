@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/maths/Bounds.h"
 #include "engine/maths/Color.h"
-#include "engine/maths/Rect.h"
 
 namespace engine {
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/objects/Event.h"
 #include "engine/ui/controls/Selectable.h"
 
 namespace engine {

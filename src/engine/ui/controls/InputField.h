@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/objects/Event.h"
 #include "engine/ui/controls/EditedLine.h"
 #include "engine/ui/controls/Selectable.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/values/ChangeableValue.h"
+#include "core/values/ChangeableValueObject.h"
 #include "screens/actions/MultiButtonStateComponent.h"
 #include "services/purchases/LocalInAppProduct.h"
 #include "ui/buttons/ButtonBase.h"

@@ -1,6 +1,5 @@
 #pragma once
 #include "core/Engine.h"
-#include "engine/assets/Assets.h"
 
 namespace game {
 
@@ -47,49 +46,6 @@ class AssetLinkBase : public Object {
   std::vector<Callback<>> _loadCallbacks;
   bool _isLoading = false;
   int _loadId = 0;
-};
-
-/// A link to an asset of the game. Assets write it as the path: `"template": "popups/SettingsPopup"`.
-class ResourceAssetLink : public AssetLinkBase {
- public:
-  static constexpr std::string_view ResourceFolder = "Resources/";
-
-  ResourceAssetLink() = default;
-  explicit ResourceAssetLink(std::string guid) : AssetGuid(std::move(guid)) {}
-
-  /// The asset's id in the map of `GuidUtils`.
-  std::string AssetGuid;
-
-  bool IsEmpty() const override { return AssetGuid.empty(); }
-  std::string FullPath() const;
-  std::string Name() const;
-  /// What the engine loads it by; empty for an asset outside the resource folders.
-  std::string ResourcePath() const;
-  bool IsResource() const { return !ResourcePath().empty(); }
-
-  static bool Parse(std::string_view text, ResourceAssetLink& link);
-  std::string ToText() const { return ResourcePath(); }
-
- protected:
-  Object* LoadAsset() override;
-  void LoadAssetAsync(int loadId) override;
-
- private:
-  Task<> LoadInNextFrame(int loadId);
-};
-
-/// The ids of all assets, from the file "guids" that the build writes beside them.
-struct GuidUtils {
-  static constexpr size_t GuidLength = 32;
-  static std::filesystem::path GuidsPath();
-  static const std::map<std::string, std::string>& GuidMap();
-  /// Empty for an unknown id.
-  static std::string GuidToAssetPath(const std::string& guid);
-};
-
-struct PathUtils {
-  /// "a.b" for "a.b.c"; empty for a text without an extension.
-  static std::string RemovePathExtension(const std::string& text);
 };
 
 }  // namespace game

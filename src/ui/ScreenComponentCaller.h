@@ -1,36 +1,7 @@
 #pragma once
-#include "ui/CanvasVisualInfos.h"
+#include "ui/IScreenComponent.h"
 
 namespace game {
-
-/// A part of a visual that is set up with it, before anything is shown.
-class IScreenComponentCreate {
- public:
-  virtual ~IScreenComponentCreate() = default;
-
-  /// The visual that it lives in.
-  ICanvasVisual* VisualRoot() const { return _visualRoot; }
-  void SetVisualRoot(ICanvasVisual* visual) { _visualRoot = visual; }
-  void Create(ICanvasVisual* visual) {
-    SetVisualRoot(visual);
-    Create();
-  }
-
- protected:
-  virtual void Create() {}
-
- private:
-  Ref<ICanvasVisual> _visualRoot;
-};
-
-/// A part of a visual that is shown and hidden with it. Components implement this one.
-class IScreenComponent : public IScreenComponentCreate {
- public:
-  /// Lower ones come first.
-  virtual float Order() const { return 0; }
-  virtual void Show() {}
-  virtual void Hide() {}
-};
 
 /// Finds the screen components below a root and takes them through their life, each step once.
 class ScreenComponentCaller {

@@ -1,4 +1,4 @@
-#include "ui/ScreenComponent.h"
+#include "ui/ScreenComponentCaller.h"
 
 namespace game {
 

@@ -1,11 +1,10 @@
-#include "screens/Screens.h"
+#include "screens/PopupBase.h"
 
 #include "engine/ui/controls/Button.h"
 #include "screens/ScreensManager.h"
 
 namespace game {
 
-REGISTER(ScreenBase)
 REGISTER(PopupBase)
 REGISTER(UiBlocker)
 

@@ -1,0 +1,58 @@
+#include "core/config/ResourceAssetLink.h"
+
+#include "core/config/GuidUtils.h"
+#include "engine/assets/Assets.h"
+
+namespace game {
+
+std::string ResourceAssetLink::FullPath() const { return GuidUtils::GuidToAssetPath(AssetGuid); }
+
+std::string ResourceAssetLink::Name() const {
+  const std::string path = PathUtils::RemovePathExtension(FullPath());
+  return path.substr(path.find_last_of('/') + 1);
+}
+
+std::string ResourceAssetLink::ResourcePath() const {
+  const std::string path = FullPath();
+  const size_t folder = path.find(ResourceFolder);
+  return folder == path.npos ? "" : PathUtils::RemovePathExtension(path.substr(folder + ResourceFolder.size()));
+}
+
+bool ResourceAssetLink::Parse(std::string_view text, ResourceAssetLink& link) {
+  link.AssetGuid.clear();
+  if (text.empty()) return true;
+  for (const auto& [guid, path] : GuidUtils::GuidMap()) {
+    if (guid != text && ResourceAssetLink(guid).ResourcePath() != text) continue;
+    link.AssetGuid = guid;
+    return true;
+  }
+  return false;
+}
+
+Object* ResourceAssetLink::LoadAsset() {
+  if (IsResource()) return Assets::LoadAny(ResourcePath());
+  log::Error("The asset {} in not Resource!!", Name());
+  return nullptr;
+}
+
+void ResourceAssetLink::LoadAssetAsync(int loadId) {
+  if (IsResource())
+    LoadInNextFrame(loadId);
+  else
+    CompleteLoadAsync(loadId, LoadAsset());
+}
+
+// Text assets load within a fraction of a frame; the callers still get the answer later, as they expect. A task of its
+// own, since a restart stops all common delays while the new loading scene already waits for its pictures.
+Task<> ResourceAssetLink::LoadInNextFrame(int loadId) {
+  co_await NextFrame();
+  Object* loaded = nullptr;
+  try {
+    loaded = LoadAsset();
+  } catch (const std::exception& error) {
+    log::Error("{}", error.what());
+  }
+  CompleteLoadAsync(loadId, loaded);
+}
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "screens/ScreenBase.h"
+
+namespace game {
+
+REGISTER(ScreenBase)
+
+}  // namespace game

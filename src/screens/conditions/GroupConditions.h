@@ -1,0 +1,45 @@
+#pragma once
+#include "core/lifecycle/RestartEvent.h"
+#include "screens/conditions/CommonConditionBase.h"
+
+namespace game {
+
+/// Speaks up whenever one of the controllers behind some conditions does.
+class GroupConditionController : public Object, public IConditionController {
+ public:
+  explicit GroupConditionController(const Conditions& conditions);
+  void AddConditionRefresh(const Callback<>& handler) override { OnConditionRefresh.Add(handler); }
+  void RemoveConditionRefresh(const Callback<>& handler) override { OnConditionRefresh.Remove(handler); }
+
+ private:
+  void Refresh() { OnConditionRefresh(); }
+  Event<> OnConditionRefresh;
+};
+
+class GroupCondition : public CommonConditionBase {
+  FIELDS(GroupCondition, CommonConditionBase, _conditions)
+ public:
+  IConditionController* ConditionController() const override;
+
+ protected:
+  Conditions _conditions;
+
+ private:
+  void OnRestart(GameRestartState stage);
+  mutable std::unique_ptr<GroupConditionController> _resultCondition;  // for one run of the game
+};
+
+class AndCondition : public GroupCondition {
+  FIELDS(AndCondition, GroupCondition)
+ public:
+  bool IsSuccessWithLast(const CommonConditionBase*& last) const override;
+};
+
+/// An empty one holds.
+class OrCondition : public GroupCondition {
+  FIELDS(OrCondition, GroupCondition)
+ public:
+  bool IsSuccessWithLast(const CommonConditionBase*& last) const override;
+};
+
+}  // namespace game

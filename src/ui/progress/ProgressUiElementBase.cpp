@@ -1,0 +1,7 @@
+#include "ui/progress/ProgressUiElementBase.h"
+
+namespace game {
+
+REGISTER(ProgressUiElementBase)
+
+}  // namespace game
