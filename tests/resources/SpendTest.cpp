@@ -60,6 +60,16 @@ TEST_F(SpendTest, PaysWhatItShows) {
   EXPECT_EQ(CoinsCurrencyHandler::Instance().Balance(), 140);
 }
 
+TEST_F(SpendTest, CoinsThatStillFlyCanBeSpent) {
+  SpendMultiStateInfo(Coins(150)).FullInitState(*button);
+  Show();
+  CoinsCurrencyHandler::Instance().DisableHandlerRefresh();
+  CoinsCurrencyHandler::Instance().AddResource(100, {});
+  Tap();
+  EXPECT_EQ(told, "spend+ ");
+  EXPECT_EQ(CoinsCurrencyHandler::Instance().Balance(), 50);
+}
+
 TEST_F(SpendTest, APriceOfNothingIsFree) {
   Show();
   button->SpendImpl()->SetSpendInfo(Coins(0.0005), true);

@@ -67,6 +67,9 @@ Task<> LevelProvider::CreateNewLevel(std::shared_ptr<CommonCreateLevelInfo> info
 
   CommonLevel* original = info->ShouldLoadAsync ? co_await _currentLevelInfo->LoadAsync() : _currentLevelInfo->Load();
   if (!original) throw std::runtime_error("no level \"" + _currentLevelInfo->LevelTemplateAsset.Name() + "\"");
+  if (original->LevelType() != _currentLevelInfo->Type)
+    log::Error("{} is a level of the type \"{}\", but \"{}\" in its location",
+               _currentLevelInfo->LevelTemplateAsset.ResourcePath(), original->LevelType(), _currentLevelInfo->Type);
   _currentLevel = &Instantiate(*original);
   CommonLevel& level = *_currentLevel;
   level.SetName(_currentLevelInfo->Name);

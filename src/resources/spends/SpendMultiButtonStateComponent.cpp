@@ -67,6 +67,7 @@ void SpendMultiButtonStateComponent::TryActivateState(bool withStateApply) {
 }
 
 void SpendMultiButtonStateComponent::TrySpend(const Callback<bool>& callback) {
+  Refresh();  // coins that still fly to their counter can be spent already
   if (!_canSpend.Result()) {
     _spendEventKey = _canSpend.FailKey();
     callback(false);

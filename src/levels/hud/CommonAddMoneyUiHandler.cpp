@@ -1,0 +1,27 @@
+#include "levels/hud/CommonAddMoneyUiHandler.h"
+
+#include "ui/texts/AnimatedNumberInfoUiElement.h"
+
+namespace game {
+
+REGISTER(CommonAddMoneyUiHandler)
+
+void CommonAddMoneyUiHandler::Show() {
+  const auto info = std::dynamic_pointer_cast<ICommonAddMoneyUiShowInfo>(VisualRoot()->ShowData());
+  if (!info) return;
+  _controller = info->AddMoneyController();
+  if (_controller) _controller->OnMoneyAdded().Add(this, &CommonAddMoneyUiHandler::ShowMoney);
+}
+
+void CommonAddMoneyUiHandler::Hide() {
+  if (_controller) _controller->OnMoneyAdded().Remove(this, &CommonAddMoneyUiHandler::ShowMoney);
+  _controller = nullptr;
+}
+
+void CommonAddMoneyUiHandler::ShowMoney(const std::string& value, const Color& color) {
+  auto& number = PoolUtils::GetFromPool(*_animatedNumberTemplate, &_spawnIncomePoint->Owner());
+  number.SetupForTransform(*_spawnIncomePoint);
+  number.Initialize(value, color);
+}
+
+}  // namespace game
