@@ -3,12 +3,20 @@ set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_S
     CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
 add_compile_options(-fdebug-compilation-dir=.)
 
-# A precompiled header holds the paths of its checkout. ccache looks at this sum instead: the header's text and the
-# installed packages. It finds it only when the header is named in the plain way.
+# A precompiled header holds the paths of its checkout. ccache looks at this sum of all that it includes instead, and
+# finds it only when the header is named in the plain way.
 set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -include <PCH_HEADER>)
-set(packages /var/lib/dpkg/status)
-set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS src/engine/pch.h ${packages})
-file(SHA256 ${CMAKE_SOURCE_DIR}/src/engine/pch.h header_sum)
-execute_process(COMMAND dpkg-query -W OUTPUT_VARIABLE installed)
-string(SHA256 installed_sum "${installed}")
-file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/engine.dir/cmake_pch.hxx.pch.sum "${header_sum} ${installed_sum}")
+set(header ${CMAKE_SOURCE_DIR}/src/engine/pch.h)
+set(included ${CMAKE_BINARY_DIR}/CMakeFiles/pch.included)
+execute_process(COMMAND ${CMAKE_CXX_COMPILER} -std=c++20 -E -dD -P -MD -MF ${included}.d -MT x -x c++ ${header} -o ${included}
+  COMMAND_ERROR_IS_FATAL ANY)
+file(SHA256 ${included} included_sum)
+file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/engine.dir/cmake_pch.hxx.pch.sum ${included_sum})
+file(READ ${included}.d headers)
+string(REGEX MATCHALL "/[^ \\\n]+" headers "${headers}")
+foreach(name ${headers})
+  file(REAL_PATH ${name} name)
+  list(APPEND read_headers ${name})
+endforeach()
+list(REMOVE_DUPLICATES read_headers)
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${read_headers})

@@ -13,11 +13,7 @@ REGISTER(AudioSystemManager)
 
 void AudioSystemManager::Initialize() {
   _config = GameConfigsProvider::Instance().GetConfig<AudioManagerConfig>();
-  _saveData = CorvanelSave::Instance().GetData<AudioManagerSaveData>();
-  if (!_saveData) {
-    _unsavedData = std::make_unique<AudioManagerSaveData>();
-    _saveData = _unsavedData.get();
-  }
+  _saveData.Load();
   if (!_config) return;
   CreateGroups();
   CreateEntities();

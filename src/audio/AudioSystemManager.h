@@ -4,6 +4,7 @@
 #include "audio/GroupContainer.h"
 #include "audio/effects/AudioEffect.h"
 #include "core/lifecycle/SingletonBehaviour.h"
+#include "core/save/Saved.h"
 
 namespace game {
 
@@ -62,8 +63,7 @@ class AudioSystemManager : public SingletonBehaviourAutoCreate<AudioSystemManage
   GroupContainer* GroupOf(const AudioSystemUnit* unit) const;
 
   Ref<AudioManagerConfig> _config;
-  Ref<AudioManagerSaveData> _saveData;
-  std::unique_ptr<AudioManagerSaveData> _unsavedData;        // where no saved data is loaded, as in a gallery
+  Saved<AudioManagerSaveData> _saveData;
   std::vector<std::unique_ptr<GroupContainer>> _containers;  // parents first
   std::unordered_map<const MixerGroup*, GroupContainer*> _groups;
   std::vector<std::unique_ptr<AudioEntity>> _entities;

@@ -35,11 +35,7 @@ void HapticContainer::Refresh() {
 }
 
 void HapticManager::Initialize() {
-  _saveData = CorvanelSave::Instance().GetData<HapticManagerSaveData>();
-  if (!_saveData) {
-    _unsavedData = std::make_unique<HapticManagerSaveData>();
-    _saveData = _unsavedData.get();
-  }
+  _saveData.Load();
   _config = GameConfigsProvider::Instance().GetConfig<HapticConfig>();
   if (!_config || !_config->Main) return;
   AddContainers(*_config->Main);

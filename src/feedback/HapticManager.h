@@ -1,6 +1,6 @@
 #pragma once
 #include "core/lifecycle/Singleton.h"
-#include "core/save/CorvanelSaveData.h"
+#include "core/save/Saved.h"
 #include "core/values/BoolValuesList.h"
 #include "core/values/IStateController.h"
 #include "feedback/HapticConfig.h"
@@ -78,8 +78,7 @@ class HapticManager : public Singleton<HapticManager> {
   void ReadSwitches();
   Task<> Loop(LoopImpactInfo info, Ref<const HapticId> id);
 
-  Ref<HapticManagerSaveData> _saveData;
-  std::unique_ptr<HapticManagerSaveData> _unsavedData;  // where nothing is saved, as in a gallery
+  Saved<HapticManagerSaveData> _saveData;
   Ref<HapticConfig> _config;
   std::vector<std::unique_ptr<HapticContainer>> _containers;
   std::map<ImpactFeedback, Task<>> _loops;

@@ -20,14 +20,18 @@ REGISTER(AutoNativeBackUiScreenComponent)
 
 namespace {
 
+constexpr double kLongestSave = 2;  // in seconds
+
 AndroidBack_ScreenManagerExt* BackExt() {
   return ScreensManager::IsCreated() ? ScreensManager::Instance().Exts().GetExt<AndroidBack_ScreenManagerExt>()
                                      : nullptr;
 }
 
-void ClickInstead(AndroidBack_ScreenManagerExt& back, Button* button) {
-  back.SetBackIntercept(true);
-  if (button) button->onClick();
+void AddBackButton(Button* button) {
+  if (AndroidBack_ScreenManagerExt* back = BackExt(); back && button) back->AddButton(*button);
+}
+void RemoveBackButton(Button* button) {
+  if (AndroidBack_ScreenManagerExt* back = BackExt(); back && button) back->RemoveButton(*button);
 }
 
 }  // namespace
@@ -42,37 +46,60 @@ void AndroidBack_ScreenManagerExt::DisposeImpl() {
 }
 
 void AndroidBack_ScreenManagerExt::Update() {
-  if (!Input::IsKeyDown(Key::Escape)) return;
+  if (!Input::IsBackDown() || _isLeaving) return;
   ++_currentTapsCount;
   ProcessBack();
 }
 
 void AndroidBack_ScreenManagerExt::ProcessBack() {
   _isBackIntercept = false;
-  for (const auto& visual : Host()->AllVisualsFromTop()) {
-    // One that a visual above it has closed is no longer asked.
-    if (!visual || !visual->IsActive() || visual->IsHiding()) continue;
-    for (CanvasVisualExt* ext : visual->CanvasExts().Exts())
-      if (auto* view = dynamic_cast<INativeBackView*>(ext)) {
-        view->NativeBackClicked();
-        _isBackIntercept = true;
-        break;
-      }
-  }
-  OnBackButtonDown();
+  if (!IsKeptByVisuals()) OnBackButtonDown();
   if (std::exchange(_isBackIntercept, false))
     _currentTapsCount = 0;
   else
     TryExit();
 }
 
+bool AndroidBack_ScreenManagerExt::IsKeptByVisuals() {
+  for (const auto& visual : Host()->AllVisualsFromTop()) {
+    if (!visual || !visual->IsActive() || visual->IsHiding()) continue;
+    const auto* popup = dynamic_cast<const PopupBase*>(visual.Get());
+    if (popup && popup->IsPassedByBack()) continue;
+    _isBackIntercept = Answer(*visual);
+    if (_isBackIntercept || popup) return true;
+  }
+  _isBackIntercept = ClickButtonOf(nullptr);
+  return _isBackIntercept;
+}
+
+bool AndroidBack_ScreenManagerExt::Answer(CanvasVisualBase& visual) {
+  for (CanvasVisualExt* ext : visual.CanvasExts().Exts())
+    if (auto* view = dynamic_cast<INativeBackView*>(ext)) {
+      view->NativeBackClicked();
+      return true;
+    }
+  return ClickButtonOf(&visual);
+}
+
+bool AndroidBack_ScreenManagerExt::ClickButtonOf(const CanvasVisualBase* visual) {
+  for (size_t i = _buttons.size(); i-- > 0;) {
+    Button* button = _buttons[i];
+    if (!button || !button->IsInteractable() || button->Owner().GetInParents<CanvasVisualBase>() != visual) continue;
+    button->onClick();
+    return true;
+  }
+  return false;
+}
+
+void AndroidBack_ScreenManagerExt::RemoveButton(Button& button) {
+  std::erase_if(_buttons, [&](const auto& known) { return !known || known == &button; });
+}
+
 void AndroidBack_ScreenManagerExt::TryExit() {
   if (_currentTapsCount <= 0) return;
   if (_currentTapsCount >= _tapsCountForExit) {
     _currentTapsCount = 0;
-    OnQuitButtonDown();
-    CorvanelSave::Instance().SaveAllForce(SaveType::All);
-    App::Quit();
+    if (!std::exchange(_isLeaving, true)) Leave();
     return;
   }
   DelayManager::StopExecuter(_tapsClearRoutine);
@@ -81,29 +108,25 @@ void AndroidBack_ScreenManagerExt::TryExit() {
   SystemToast::Show(FormatText(Localization::Translate(_exitText), _tapsCountForExit - _currentTapsCount));
 }
 
+// The game is gone at once when its files are written; the cloud needs some frames more, and may not answer at all.
+Task<> AndroidBack_ScreenManagerExt::Leave() {
+  OnQuitButtonDown();
+  const Task<> saving = CorvanelSave::Instance().SaveAllAsync(SaveType::All);
+  const double latest = Time::Real() + kLongestSave;
+  co_await Until([saving, latest] { return saving.IsDone() || Time::Real() >= latest; });
+  App::Quit();
+}
+
 void ChangeGameState_CanvasVisualExt::NativeBackClicked() { GameStateManager::Instance().SetState(_state); }
 
 void ClosePopup_CanvasVisualExt::NativeBackClicked() {
   if (auto* popup = dynamic_cast<PopupBase*>(Host())) popup->CloseInteract();
 }
 
-void AutoNativeBackUiBehaviour::OnEnabled() {
-  _backButton = BackExt();
-  if (_backButton) _backButton->OnBackButtonDown.Add(this, &AutoNativeBackUiBehaviour::Click);
-}
-void AutoNativeBackUiBehaviour::OnDisabled() {
-  if (_backButton) _backButton->OnBackButtonDown.Remove(this, &AutoNativeBackUiBehaviour::Click);
-  _backButton = nullptr;
-}
-void AutoNativeBackUiBehaviour::Click() { ClickInstead(*_backButton, _simulateButton); }
+void AutoNativeBackUiBehaviour::OnEnabled() { AddBackButton(_simulateButton); }
+void AutoNativeBackUiBehaviour::OnDisabled() { RemoveBackButton(_simulateButton); }
 
-void AutoNativeBackUiScreenComponent::Create() { _backButton = BackExt(); }
-void AutoNativeBackUiScreenComponent::Show() {
-  if (_backButton) _backButton->OnBackButtonDown.Add(this, &AutoNativeBackUiScreenComponent::Click);
-}
-void AutoNativeBackUiScreenComponent::Hide() {
-  if (_backButton) _backButton->OnBackButtonDown.Remove(this, &AutoNativeBackUiScreenComponent::Click);
-}
-void AutoNativeBackUiScreenComponent::Click() { ClickInstead(*_backButton, _simulateButton); }
+void AutoNativeBackUiScreenComponent::Show() { AddBackButton(_simulateButton); }
+void AutoNativeBackUiScreenComponent::Hide() { RemoveBackButton(_simulateButton); }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/states/GameStateManager.h"
+#include "engine/ui/controls/Button.h"
 #include "screens/ScreensManager.h"
 
 namespace game {
@@ -10,11 +11,13 @@ struct INativeBackView {
   virtual void NativeBackClicked() = 0;
 };
 
-/// The back key: first the visuals are asked, from the top down; a press that nobody wants counts towards the exit.
+/// The back key: one press is one step. The visuals are asked from the top down, and the first that answers ends the
+/// press. A popup without an answer keeps it from what lies below; such a press, and one that nobody wants, counts
+/// towards the exit.
 class AndroidBack_ScreenManagerExt : public ScreenManagerExt {
   FIELDS(AndroidBack_ScreenManagerExt, ScreenManagerExt, _exitText, _tapsCountForExit, _clearExitTapsDuration)
  public:
-  /// After the visuals were asked. A listener that takes the press says so by `SetBackIntercept`.
+  /// No visual has answered or kept the press. A listener that takes it says so by `SetBackIntercept`.
   Event<> OnBackButtonDown;
   /// Right before the game saves and ends.
   Event<> OnQuitButtonDown;
@@ -24,6 +27,10 @@ class AndroidBack_ScreenManagerExt : public ScreenManagerExt {
   /// Forgets the presses that were counted.
   void CancelExit() { _currentTapsCount = 0; }
 
+  /// A press clicks this button when its visual is asked; of several the latest.
+  void AddButton(Button& button) { _buttons.emplace_back(&button); }
+  void RemoveButton(Button& button);
+
  protected:
   void InitializeImpl() override;
   void DisposeImpl() override;
@@ -31,7 +38,11 @@ class AndroidBack_ScreenManagerExt : public ScreenManagerExt {
  private:
   void Update();
   void ProcessBack();
+  bool IsKeptByVisuals();
+  bool Answer(CanvasVisualBase& visual);
+  bool ClickButtonOf(const CanvasVisualBase* visual);
   void TryExit();
+  Task<> Leave();
 
   std::string _exitText = "Press back again to exit";
   int _tapsCountForExit = 2;
@@ -40,6 +51,8 @@ class AndroidBack_ScreenManagerExt : public ScreenManagerExt {
   int _currentTapsCount = 0;
   Task<> _tapsClearRoutine;
   bool _isBackIntercept = false;
+  bool _isLeaving = false;
+  std::vector<Ref<Button>> _buttons;
 };
 
 /// Back leads to another state of the game.
@@ -67,23 +80,18 @@ class AutoNativeBackUiBehaviour : public Component {
   void OnDisabled() override;
 
  private:
-  void Click();
   Ref<Button> _simulateButton;
-  Ref<AndroidBack_ScreenManagerExt> _backButton;
 };
 
 /// The same while the visual is shown.
 class AutoNativeBackUiScreenComponent : public Component, public IScreenComponent {
   FIELDS(AutoNativeBackUiScreenComponent, Component, _simulateButton)
  public:
-  void Create() override;
   void Show() override;
   void Hide() override;
 
  private:
-  void Click();
   Ref<Button> _simulateButton;
-  Ref<AndroidBack_ScreenManagerExt> _backButton;
 };
 
 }  // namespace game

@@ -67,6 +67,7 @@ void CanvasVisualBase::HideScreen(const ScreenBaseHideInfo& data) {
   if (!data.IsCreationHide) {
     if (_canSendAnalytics) CanvasVisualUtils::SendClose(*this);
     HideImpl();
+    _shown.End();
   }
   SwitchScreenActivity(false, data.ShouldHideWithAnimation && !_shouldAlwaysHideWithoutAnimation);
 }

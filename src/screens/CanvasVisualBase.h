@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "core/lifecycle/ExtController.h"
 #include "core/lifecycle/HostExt.h"
 #include "core/scene/ComplexTransform.h"
@@ -93,6 +94,8 @@ class CanvasVisualBase : public Component, public ICanvasVisual {
   virtual void HideImpl() {}
   virtual void HideFinishImpl() {}  // the hide has ended; still active
   bool WasShowed() const { return _wasShowed; }
+
+  Listeners _shown;  // heard from a show to the next hide
 
  private:
   void SwitchScreenActivity(bool isActive, bool withAnimation);

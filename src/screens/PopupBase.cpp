@@ -15,14 +15,10 @@ void PopupBase::Create() {
 
 void PopupBase::ShowImpl() {
   for (const auto& button : _closeButtons)
-    if (button) button->onClick.Add(this, &PopupBase::CloseInteract);
+    if (button) _shown.Hear(button->onClick, this, &PopupBase::CloseInteract);
 }
 
-void PopupBase::HideImpl() {
-  for (const auto& button : _closeButtons)
-    if (button) button->onClick.Remove(this, &PopupBase::CloseInteract);
-  OnClosedViaButton.Clear();
-}
+void PopupBase::HideImpl() { OnClosedViaButton.Clear(); }
 
 void PopupBase::HideFinishImpl() { SetSortingOrder(_sourceSorting); }
 

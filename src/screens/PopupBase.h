@@ -18,6 +18,8 @@ class PopupBase : public CanvasVisualBase {
   bool ShouldChangeNesting() const { return _shouldChangeNesting; }
   /// Goes when all popups are closed without force.
   bool IsSkippable() const { return _isSkippable; }
+  /// The back key goes on to what lies below; any other popup takes it or keeps it.
+  virtual bool IsPassedByBack() const { return false; }
 
   void ClosePopup();
   /// What a close button does.
@@ -40,6 +42,8 @@ class PopupBase : public CanvasVisualBase {
 /// Covers the whole screen and so catches every touch.
 class UiBlocker : public PopupBase {
   FIELDS(UiBlocker, PopupBase)
+ public:
+  bool IsPassedByBack() const override { return true; }
 };
 
 }  // namespace game

@@ -158,7 +158,9 @@ void ScreensManager::HideScreen(ScreenBase* screen, const Callback<>& callback, 
 
 void ScreensManager::FinishShowScreen(CanvasVisualBase& visual, const ShowInfo& data) {
   visual.Show(data);
-  CanvasVisualShow(visual);
+  // A screen may have led on to another one while it was shown.
+  if (const auto* screen = dynamic_cast<const ScreenBase*>(&visual); !screen || screen == CurrentScreen.Value())
+    CanvasVisualShow(visual);
   OnAnyShowHide();
 }
 

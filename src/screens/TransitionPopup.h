@@ -23,6 +23,7 @@ class CommonTransitionPopupBase : public PopupBase {
   static constexpr const char* TransitionKey = "transition";
   /// In the running show.
   bool IsShowed() const { return _isShowed; }
+  bool IsPassedByBack() const override { return true; }
 
  protected:
   void ShowImpl() override;

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "ui/ICanvasVisual.h"
 
 namespace game {
@@ -29,7 +30,15 @@ class IScreenComponent : public IScreenComponentCreate {
   /// Lower ones come first.
   virtual float Order() const { return 0; }
   virtual void Show() {}
-  virtual void Hide() {}
+  virtual void Hide() { _shown.End(); }
+  /// What the visual calls: an override need not think of it.
+  void HideAndEndListening() {
+    Hide();
+    _shown.End();
+  }
+
+ protected:
+  Listeners _shown;  // heard from a show to the next hide
 };
 
 }  // namespace game

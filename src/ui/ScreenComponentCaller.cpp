@@ -59,7 +59,7 @@ void ScreenComponentCaller::Hide() {
     log::Error("===ScreenComponentCaller: You must call af first Create and Show before Hide!");
     return;
   }
-  Each([](IScreenComponent& component) { component.Hide(); });
+  Each([](IScreenComponent& component) { component.HideAndEndListening(); });
   _state = _shouldClearOnHide ? State::None : State::Disposed;
   if (_shouldClearOnHide) _childComponents.clear();
 }
@@ -78,7 +78,7 @@ void ScreenComponentCaller::RemoveComponents(const std::vector<Ref<IScreenCompon
         known != _childComponents.end())
       _childComponents.erase(known);
   for (const auto& component : components)
-    if (_state == State::Initialized && component) component->Hide();
+    if (_state == State::Initialized && component) component->HideAndEndListening();
 }
 
 void ScreenComponentCallerBehaviour::OnEnabled() {

@@ -200,6 +200,37 @@ TEST_F(ScreensTest, BackClosesThePopupAndTwiceEndsTheGame) {
   errors.clear();  // these assets have no toast that could tell of the second press
 }
 
+TEST_F(ScreensTest, OnePressOfBackIsOneStep) {
+  Screens().ShowScreen<FirstScreen>();
+  Screens().ShowPopup<LowPopup>();
+  auto* silent = Screens().ShowPopup<HighPopup>();
+  auto& back = *Screens().Exts().GetExt<AndroidBack_ScreenManagerExt>();
+  PressBack();
+  EXPECT_TRUE(Screens().IsPopupShowed<LowPopup>()) << "the one above keeps the press, though it has no answer";
+  back.CancelExit();
+  errors.clear();  // these assets have no toast that could tell of the exit
+
+  int clicks = 0;
+  Button* button = &silent->Owner().Add<Button>();
+  back.AddButton(*button);
+  button->onClick.Add(&owner, [&] { ++clicks; });
+  PressBack();
+  EXPECT_EQ(clicks, 1);
+  EXPECT_TRUE(Screens().IsPopupShowed<LowPopup>());
+  Screens().HidePopup(silent);
+  Screens().ShowPopup<UiBlocker>();
+  PressBack();
+  EXPECT_EQ(clicks, 1);
+  EXPECT_FALSE(Screens().IsPopupShowed<LowPopup>()) << "the blocker is passed over";
+}
+
+TEST_F(ScreensTest, AScreenThatLeadsOnLeavesTheNestingToTheNext) {
+  auto* first = Screens().GetScreen<FirstScreen>();
+  first->OnShown.Add(&owner, [] { Screens().ShowScreen<SecondScreen>(); });
+  Screens().ShowScreen(first);
+  EXPECT_EQ(Screens().NestingIndex.Value(), 2);
+}
+
 TEST_F(ScreensTest, AControllerKeepsOnePopupOpen) {
   CommonPopupController controller;
   controller.ShowPopup<SlowPopup>();

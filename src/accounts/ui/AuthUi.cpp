@@ -29,15 +29,13 @@ void PopupAuthUiLogInImpl::StartLogIn() {
 }
 
 void AuthUiComponent::Show() {
-  _logInButton->onClick.Add(this, &AuthUiComponent::OnLogInClicked);
-  _logOutButton->onClick.Add(this, &AuthUiComponent::OnLogOutClicked);
+  _shown.Hear(_logInButton->onClick, this, &AuthUiComponent::OnLogInClicked);
+  _shown.Hear(_logOutButton->onClick, this, &AuthUiComponent::OnLogOutClicked);
   auto& isSignedIn = AuthService::Instance().IsSignedIn;
   isSignedIn.OnValueChangedEvent += Callback<bool>(this, &AuthUiComponent::Refresh);
   Refresh(isSignedIn.Value());
 }
 void AuthUiComponent::Hide() {
-  _logInButton->onClick.Remove(this, &AuthUiComponent::OnLogInClicked);
-  _logOutButton->onClick.Remove(this, &AuthUiComponent::OnLogOutClicked);
   if (AuthService::IsCreated())
     AuthService::Instance().IsSignedIn.OnValueChangedEvent -= Callback<bool>(this, &AuthUiComponent::Refresh);
 }
@@ -98,12 +96,9 @@ void AuthResultPopupBase::CloseButtonClicked() {
 
 void AuthFailedPopup::ShowImpl() {
   AuthResultPopupBase::ShowImpl();
-  _tryAgainButton->onClick.Add(this, &AuthFailedPopup::OnTryAgainClicked);
+  _shown.Hear(_tryAgainButton->onClick, this, &AuthFailedPopup::OnTryAgainClicked);
 }
-void AuthFailedPopup::HideImpl() {
-  AuthResultPopupBase::HideImpl();
-  _tryAgainButton->onClick.Remove(this, &AuthFailedPopup::OnTryAgainClicked);
-}
+void AuthFailedPopup::HideImpl() { AuthResultPopupBase::HideImpl(); }
 void AuthFailedPopup::OnTryAgainClicked() {
   if (!_showInfo) return;
   const Ref<IAuthProvider> provider = _showInfo->Provider;

@@ -17,7 +17,7 @@ void PlayerIdAuthComponent::Create() {
 
 void PlayerIdAuthComponent::Show() {
   AuthService::AddCreateListener({this, &PlayerIdAuthComponent::AuthCreated});
-  _copyButton->onClick.Add(this, &PlayerIdAuthComponent::OnCopyButtonClicked);
+  _shown.Hear(_copyButton->onClick, this, &PlayerIdAuthComponent::OnCopyButtonClicked);
   _copyAnimation.ForceHide();
 }
 void PlayerIdAuthComponent::Hide() {
@@ -25,7 +25,6 @@ void PlayerIdAuthComponent::Hide() {
   if (!AuthService::RemoveCreateListener({this, &PlayerIdAuthComponent::AuthCreated}))
     AuthService::Instance().PlayerId.OnValueChangedEvent -=
         Callback<const std::string&>(this, &PlayerIdAuthComponent::ShowId);
-  _copyButton->onClick.Remove(this, &PlayerIdAuthComponent::OnCopyButtonClicked);
 }
 
 void PlayerIdAuthComponent::AuthCreated() {

@@ -27,11 +27,7 @@ std::shared_ptr<CommonCreateLevelInfo> DailyEventsManagerConfig::GetLevel(int da
 }
 
 void DailyEventsManager::Initialize() {
-  _saveData = CorvanelSave::Instance().GetData<DailyEventsManagerSaveData>();
-  if (!_saveData) {
-    _unsavedData = std::make_unique<DailyEventsManagerSaveData>();
-    _saveData = _unsavedData.get();
-  }
+  _saveData.Load();
   if (CommonDateManager::Instance().Now().Date() != _saveData->LastActiveDailyEventsDate.Date())
     _saveData->LastActiveDateLevelPlayed = false;
   _saveData->CurrentSelectedDayIndex = -1;

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/lifecycle/Singleton.h"
-#include "core/save/CorvanelSaveData.h"
+#include "core/save/Saved.h"
 #include "core/time/DateTime.h"
 #include "core/time/TimeInfo.h"
 #include "core/values/ChangeableValue.h"
@@ -63,8 +63,7 @@ class DailyEventsManager : public Singleton<DailyEventsManager> {
   void RefreshTodayTime();
 
   Ref<DailyEventsManagerConfig> _config;
-  Ref<DailyEventsManagerSaveData> _saveData;
-  std::unique_ptr<DailyEventsManagerSaveData> _unsavedData;  // where nothing is saved, as in a gallery
+  Saved<DailyEventsManagerSaveData> _saveData;
   DateTime _nowDate;
   int _currentPlayDay = -1;
 };

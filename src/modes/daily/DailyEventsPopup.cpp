@@ -19,10 +19,7 @@ DailyEventsManager& Manager() { return DailyEventsManager::Instance(); }
 
 void DailyEventsPlayPanel::Show() {
   Apply(_daysRootUiController->CurrentItem());
-  _daysRootUiController->OnCurrentItemChanged.Add(this, &DailyEventsPlayPanel::Apply);
-}
-void DailyEventsPlayPanel::Hide() {
-  _daysRootUiController->OnCurrentItemChanged.Remove(this, &DailyEventsPlayPanel::Apply);
+  _shown.Hear(_daysRootUiController->OnCurrentItemChanged, this, &DailyEventsPlayPanel::Apply);
 }
 
 void DailyEventsPlayPanel::Apply(DayItemDailyEventsUiElement* item) {
@@ -40,14 +37,10 @@ void DailyEventsPlayPanel::Apply(DayItemDailyEventsUiElement* item) {
 
 void DailyEventsPopup::ShowImpl() {
   PopupBase::ShowImpl();
-  _playButton->onClick.Add(this, &DailyEventsPopup::Play);
-  _adPlayButton->onClick.Add(this, &DailyEventsPopup::PlayForAd);
+  _shown.Hear(_playButton->onClick, this, &DailyEventsPopup::Play);
+  _shown.Hear(_adPlayButton->onClick, this, &DailyEventsPopup::PlayForAd);
 }
-void DailyEventsPopup::HideImpl() {
-  PopupBase::HideImpl();
-  _playButton->onClick.Remove(this, &DailyEventsPopup::Play);
-  _adPlayButton->onClick.Remove(this, &DailyEventsPopup::PlayForAd);
-}
+void DailyEventsPopup::HideImpl() { PopupBase::HideImpl(); }
 
 void DailyEventsPopup::Play() {
   if (const auto* item = _daysRootUiController->CurrentItem()) Manager().PlayDay(item->DayIndex());
@@ -62,16 +55,14 @@ void DailyEventsPopup::AdShown(bool isRewarded) {
 }
 
 void MenuButtonDailyEventsUiController::Show() {
-  _button->onClick.Add(this, &MenuButtonDailyEventsUiController::Click);
+  _shown.Hear(_button->onClick, this, &MenuButtonDailyEventsUiController::Click);
   Manager().LeftTime.OnValueChangedEvent.Add({this, &MenuButtonDailyEventsUiController::RefreshTime});
-  Manager().OnCompleatedDaysListChanged.Add(this, &MenuButtonDailyEventsUiController::RefreshIndicator);
+  _shown.Hear(Manager().OnCompleatedDaysListChanged, this, &MenuButtonDailyEventsUiController::RefreshIndicator);
   RefreshTime(Manager().LeftTime.Value());
   RefreshIndicator();
 }
 void MenuButtonDailyEventsUiController::Hide() {
-  _button->onClick.Remove(this, &MenuButtonDailyEventsUiController::Click);
   Manager().LeftTime.OnValueChangedEvent.Remove({this, &MenuButtonDailyEventsUiController::RefreshTime});
-  Manager().OnCompleatedDaysListChanged.Remove(this, &MenuButtonDailyEventsUiController::RefreshIndicator);
 }
 
 void MenuButtonDailyEventsUiController::Click() { Manager().ShowEvents(); }

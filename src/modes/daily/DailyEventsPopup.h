@@ -18,7 +18,6 @@ class DailyEventsPlayPanel : public Component, public IScreenComponent {
          _pastDaySwitcher, _nullDaySwitcher)
  public:
   void Show() override;
-  void Hide() override;
 
  private:
   void Apply(DayItemDailyEventsUiElement* item);

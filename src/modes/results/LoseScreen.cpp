@@ -8,12 +8,9 @@ REGISTER(LoseScreen)
 
 void LoseScreen::ShowImpl() {
   ResultScreenBase::ShowImpl();
-  _nextButton->onClick.Add(this, &LoseScreen::GoNext);
+  _shown.Hear(_nextButton->onClick, this, &LoseScreen::GoNext);
 }
 
-void LoseScreen::HideImpl() {
-  ResultScreenBase::HideImpl();
-  _nextButton->onClick.Remove(this, &LoseScreen::GoNext);
-}
+void LoseScreen::HideImpl() { ResultScreenBase::HideImpl(); }
 
 }  // namespace game

@@ -20,16 +20,12 @@ void WinScreen::Create() {
 void WinScreen::ShowImpl() {
   ResultScreenBase::ShowImpl();
   _currentRewardMultiplier = 1;
-  _nextButton->onClick.Add(this, &WinScreen::GoNext);
-  _nextButtonSpecial->onClick.Add(this, &WinScreen::NextButtonSpecialClicked);
+  _shown.Hear(_nextButton->onClick, this, &WinScreen::GoNext);
+  _shown.Hear(_nextButtonSpecial->onClick, this, &WinScreen::NextButtonSpecialClicked);
   RefreshSpecialButton();
 }
 
-void WinScreen::HideImpl() {
-  ResultScreenBase::HideImpl();
-  _nextButton->onClick.Remove(this, &WinScreen::GoNext);
-  _nextButtonSpecial->onClick.Remove(this, &WinScreen::NextButtonSpecialClicked);
-}
+void WinScreen::HideImpl() { ResultScreenBase::HideImpl(); }
 
 void WinScreen::RefreshSpecialButton() {
   if (_shouldAlwaysUseSpecialButton) return _specialButtonSwitcher->SwitchActivity(true);

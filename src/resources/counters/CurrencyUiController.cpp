@@ -12,7 +12,7 @@ REGISTER(CurrencyUiController)
 void CurrencyUiController::Show() {
   _rewardIcon->SetSprite(_infoReward->Icon());
   _handler = &dynamic_cast<ICurrencyReward&>(*_infoReward).CurrencyHandler();
-  _handler->UpdateBalance().Add(this, &CurrencyUiController::OnUpdateBalance);
+  _shown.Hear(_handler->UpdateBalance(), this, &CurrencyUiController::OnUpdateBalance);
   ShowRealBalance();
   _counters = ScreensCurrenciesController::Current();
   if (_counters) _counters->RegisterController(*this);
@@ -20,7 +20,6 @@ void CurrencyUiController::Show() {
 void CurrencyUiController::Hide() {
   if (_counters) _counters->UnRegisterController(*this);
   _animationController->Dispose();
-  if (_handler) _handler->UpdateBalance().Remove(this, &CurrencyUiController::OnUpdateBalance);
   _count.Kill();
 }
 

@@ -10,7 +10,7 @@ REGISTER(SpendButton)
 
 void SpendButton::Show() {
   ButtonBase::Show();
-  _canSpend.OnValueRefreshed.Add(this, &SpendButton::RefreshSwitcher);
+  _shown.Hear(_canSpend.OnValueRefreshed, this, &SpendButton::RefreshSwitcher);
   Refresh();
   _follower.Follow(_spendSettings, {this, &SpendButton::Refresh});
   _isShowed = true;
@@ -19,7 +19,6 @@ void SpendButton::Show() {
 
 void SpendButton::Hide() {
   ButtonBase::Hide();
-  _canSpend.OnValueRefreshed.Remove(this, &SpendButton::RefreshSwitcher);
   _follower.Follow(nullptr);
   _isShowed = false;
   _hasSpendValue = false;

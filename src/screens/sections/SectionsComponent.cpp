@@ -44,12 +44,11 @@ void SectionsScreenBase::ShowImpl() {
   ScreenBase::ShowImpl();
   if (const std::optional<int> wanted = WantedSection(this, *this)) SetOpenSectionIndex(*wanted);
   OpenSections(this);
-  if (_closeButton) _closeButton->onClick.Add(this, &SectionsScreenBase::CloseShop);
+  if (_closeButton) _shown.Hear(_closeButton->onClick, this, &SectionsScreenBase::CloseShop);
 }
 void SectionsScreenBase::HideImpl() {
   ScreenBase::HideImpl();
   CloseSections();
-  if (_closeButton) _closeButton->onClick.Remove(this, &SectionsScreenBase::CloseShop);
 }
 
 }  // namespace game

@@ -25,13 +25,12 @@ void ToastNotificationPopup::ShowImpl() {
     if (_tryAgainButtonSwitcher) _tryAgainButtonSwitcher->SwitchActivity(info->ShouldShowTryAgainButton());
     if (info->ShouldShowTryAgainButton()) _tryHidePopup = info->TryHidePopup();
   }
-  _tryAgainButton->onClick.Add(this, &ToastNotificationPopup::TryAgainButtonClick);
+  _shown.Hear(_tryAgainButton->onClick, this, &ToastNotificationPopup::TryAgainButtonClick);
 }
 
 void ToastNotificationPopup::HideImpl() {
   PopupBase::HideImpl();
   _tryHidePopup = {};
-  _tryAgainButton->onClick.Remove(this, &ToastNotificationPopup::TryAgainButtonClick);
   if (_claimAnimationSequence) _claimAnimationSequence->Close();
 }
 

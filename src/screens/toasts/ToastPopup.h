@@ -32,6 +32,7 @@ class ToastPopupBase : public PopupBase {
   FIELDS(ToastPopupBase, PopupBase)
  public:
   virtual void ShowToast(TextualToastInfo* info) = 0;
+  bool IsPassedByBack() const override { return true; }
 };
 
 /// Shows lines one after another, each only once at a time, and goes with the last one.

@@ -37,11 +37,7 @@ void AdvertisementManagerSaveData::ProcessLocalUpdate(int32_t oldVersion, int32_
 }
 
 void AdvertisementManager::Initialize() {
-  _saveData = CorvanelSave::Instance().GetData<AdvertisementManagerSaveData>();
-  if (!_saveData) {
-    _unsavedData = std::make_unique<AdvertisementManagerSaveData>();
-    _saveData = _unsavedData.get();
-  }
+  _saveData.Load();
   if (!Config) Config = GameConfigsProvider::Instance().GetConfig<AdvertisementManagerConfig>();
   MainGameBehaviour::Instance().ApplicationPauseEvent.Add(
       this, [this](bool paused) { _currentAdvertisement->PauseChanged(paused); });

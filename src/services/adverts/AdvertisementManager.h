@@ -1,6 +1,6 @@
 #pragma once
 #include "core/lifecycle/Singleton.h"
-#include "core/save/CorvanelSaveData.h"
+#include "core/save/Saved.h"
 #include "core/values/BoolValuesList.h"
 #include "core/values/ChangeableValue.h"
 #include "resources/SpendInfo.h"
@@ -138,8 +138,7 @@ class AdvertisementManager : public Singleton<AdvertisementManager>,
   Ref<AdvertisementSettingsBase> _settings;
   std::unique_ptr<AdvertisementSettingsBase> _ownSettings;  // where none are configured
   std::unique_ptr<AdvertisementImplementationBase> _currentAdvertisement;
-  Ref<AdvertisementManagerSaveData> _saveData;
-  std::unique_ptr<AdvertisementManagerSaveData> _unsavedData;  // where nothing is saved, as in a gallery
+  Saved<AdvertisementManagerSaveData> _saveData;
   Signal _initializeTask;
 
   OrBoolValuesList _isAdsDisabledList;

@@ -23,11 +23,7 @@ void InAppManagerSaveData::SaveMigrate() {
 
 void InAppManager::Initialize() {
   _config = GameConfigsProvider::Instance().GetConfig<InAppManagerConfig>();
-  _saveData = CorvanelSave::Instance().GetData<InAppManagerSaveData>();
-  if (!_saveData) {
-    _unsavedData = std::make_unique<InAppManagerSaveData>();
-    _saveData = _unsavedData.get();
-  }
+  _saveData.Load();
   _impl = std::make_unique<StoreInAppImpl>(*this);
   _impl->OnPurchaseEvent.Add(this, &InAppManager::PurchaseFinish);
   if (_config)

@@ -2,7 +2,7 @@
 #include "analytics/IAnalyticsGlobalExt.h"
 #include "core/config/ResourceAssetLink.h"
 #include "core/lifecycle/Singleton.h"
-#include "core/save/CorvanelSaveData.h"
+#include "core/save/Saved.h"
 #include "core/values/IConditionController.h"
 #include "engine/assets/Asset.h"
 #include "services/purchases/InAppImplBase.h"
@@ -81,8 +81,7 @@ class InAppManager : public Singleton<InAppManager>, public IAnalyticsGlobalExt,
   }
 
   Ref<InAppManagerConfig> _config;
-  Ref<InAppManagerSaveData> _saveData;
-  std::unique_ptr<InAppManagerSaveData> _unsavedData;  // where nothing is saved, as in a gallery
+  Saved<InAppManagerSaveData> _saveData;
   std::map<std::string, std::unique_ptr<LocalInAppProduct>> _inApps;
   std::unique_ptr<InAppImplBase> _impl;
   engine::Event<> _onConditionRefresh;

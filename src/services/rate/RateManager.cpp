@@ -30,10 +30,7 @@ void RateManagerSaveData::SaveMigrate() {
 
 void RateManager::Initialize() {
   _config = GameConfigsProvider::Instance().GetConfig<RateManagerConfig>();
-  _saveData = CorvanelSave::Instance().GetData<RateManagerSaveData>();
-  if (_saveData) return;
-  _unsavedData = std::make_unique<RateManagerSaveData>();
-  _saveData = _unsavedData.get();
+  _saveData.Load();
 }
 
 bool RateManager::CanShow() const {

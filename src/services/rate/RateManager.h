@@ -2,7 +2,7 @@
 #include "core/config/ResourceAssetLink.h"
 #include "core/lifecycle/Singleton.h"
 #include "core/loading/SequentialExecutor.h"
-#include "core/save/CorvanelSaveData.h"
+#include "core/save/Saved.h"
 #include "core/time/Waits.h"
 #include "engine/assets/Asset.h"
 #include "screens/conditions/CommonConditionBase.h"
@@ -70,8 +70,7 @@ class RateManager : public Singleton<RateManager> {
   double HoursSinceShow() const;
 
   Ref<RateManagerConfig> _config;
-  Ref<RateManagerSaveData> _saveData;
-  std::unique_ptr<RateManagerSaveData> _unsavedData;  // where nothing is saved, as in a gallery
+  Saved<RateManagerSaveData> _saveData;
   std::shared_ptr<WaitForComplete> _openPrompt;
 };
 

@@ -20,8 +20,8 @@ void RatePopup::ShowImpl() {
   PopupBase::ShowImpl();
   const auto* info = dynamic_cast<RatePopupShowInfo*>(ShowData().get());
   _showReason = info ? info->ShowReason : "";
-  _rateButton->onClick.Add(this, &RatePopup::Rate);
-  _notRateButton->onClick.Add(this, &RatePopup::ShowNotRated);
+  _shown.Hear(_rateButton->onClick, this, &RatePopup::Rate);
+  _shown.Hear(_notRateButton->onClick, this, &RatePopup::ShowNotRated);
   for (const auto& star : _stars) {
     star->Initialize(*this);
     star->OnStarClicked.Add(this, &RatePopup::OnStarClicked);
@@ -36,8 +36,6 @@ void RatePopup::ShowImpl() {
 void RatePopup::HideImpl() {
   PopupBase::HideImpl();
   for (const auto& ext : _exts) ext->Dispose();
-  _rateButton->onClick.Remove(this, &RatePopup::Rate);
-  _notRateButton->onClick.Remove(this, &RatePopup::ShowNotRated);
   for (const auto& star : _stars) star->Dispose();
   _notRatedFade.Kill();
   _starClickAnimation.Close();

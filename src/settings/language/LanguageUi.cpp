@@ -82,11 +82,10 @@ void OpenPopupControllerExt::ButtonClicked() {
 
 void LanguageUiController::Show() {
   for (const auto& ext : _exts) ext->Initialize();
-  _button->onClick.Add(this, &LanguageUiController::Click);
+  _shown.Hear(_button->onClick, this, &LanguageUiController::Click);
 }
 void LanguageUiController::Hide() {
   for (const auto& ext : _exts) ext->Dispose();
-  _button->onClick.Remove(this, &LanguageUiController::Click);
 }
 void LanguageUiController::Click() {
   for (const auto& ext : _exts) ext->ButtonClicked();

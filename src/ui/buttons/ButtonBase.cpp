@@ -13,10 +13,7 @@ void ButtonBase::Create() {
 }
 
 void ButtonBase::Show() {
-  if (_button) _button->onClick.Add(this, &ButtonBase::ProcessClick);
-}
-void ButtonBase::Hide() {
-  if (_button) _button->onClick.Remove(this, &ButtonBase::ProcessClick);
+  if (_button) _shown.Hear(_button->onClick, this, &ButtonBase::ProcessClick);
 }
 
 void ButtonBase::ProcessClick() {

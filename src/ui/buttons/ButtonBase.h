@@ -22,7 +22,6 @@ class ButtonBase : public Component, public IScreenComponent {
   void SimulateThisClick() { ProcessClick(); }
 
   void Show() override;
-  void Hide() override;
 
  protected:
   void Create() override;

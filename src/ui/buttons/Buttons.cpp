@@ -44,10 +44,7 @@ void ChangeGameStateWithTransitionButton::Click() {
 
 void ChangeGameStateButton::Show() {
   if (!_button) _button = Owner().Get<engine::Button>();
-  if (_button) _button->onClick.Add(this, &ChangeGameStateButton::Click);
-}
-void ChangeGameStateButton::Hide() {
-  if (_button) _button->onClick.Remove(this, &ChangeGameStateButton::Click);
+  if (_button) _shown.Hear(_button->onClick, this, &ChangeGameStateButton::Click);
 }
 void ChangeGameStateButton::Click() { GameStateManager::Instance().SetState(_switchState); }
 

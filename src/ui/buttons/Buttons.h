@@ -83,7 +83,6 @@ class ChangeGameStateButton : public Component, public IScreenComponent {
  public:
   GameState SwitchState() const { return _switchState; }
   void Show() override;
-  void Hide() override;
 
  private:
   void Click();

@@ -25,24 +25,21 @@ void CommonInputUiElementDrag::SetDirection(const glm::vec2& direction, float ma
   _stick->SetLocalPosition({direction * reach, 0});
 }
 
-void CommonInputUiControllerBase::Create() {
-  _controllerPosition = BehaviourUtils::UiToScreenPoint(Element().UiRect().Position());
+glm::vec2 CommonInputUiControllerBase::ControllerPosition() const {
+  return BehaviourUtils::UiToScreenPoint(Element().UiRect().Position());
 }
 
 void CommonInputUiControllerBase::Show() {
   _inputReader->Initialize();
-  _inputReader->OnDrag.Add(this, &CommonInputUiControllerBase::OnDrag);
-  _inputReader->OnPointerUpEvent.Add(this, &CommonInputUiControllerBase::OnPointerUp);
-  _inputReader->OnPointerDownEvent.Add(this, &CommonInputUiControllerBase::OnPointerDown);
+  _shown.Hear(_inputReader->OnDrag, this, &CommonInputUiControllerBase::OnDrag);
+  _shown.Hear(_inputReader->OnPointerUpEvent, this, &CommonInputUiControllerBase::OnPointerUp);
+  _shown.Hear(_inputReader->OnPointerDownEvent, this, &CommonInputUiControllerBase::OnPointerDown);
   SetInputPressed(false);
 }
 
 void CommonInputUiControllerBase::Hide() {
   _inputReader->OnPointerUp();
   _inputReader->Dispose();
-  _inputReader->OnDrag.Remove(this, &CommonInputUiControllerBase::OnDrag);
-  _inputReader->OnPointerUpEvent.Remove(this, &CommonInputUiControllerBase::OnPointerUp);
-  _inputReader->OnPointerDownEvent.Remove(this, &CommonInputUiControllerBase::OnPointerDown);
 }
 
 void CommonInputUiControllerBase::SetInputPressed(bool isPressed) {
@@ -90,10 +87,7 @@ void CommonInputUiControllerFloating::OnPointerDown(const glm::vec2& position) {
   Element().SetDirection({0, 0}, 0);
 }
 
-void CommonInputUiControllerFloatingFixed::Create() {
-  CommonInputUiControllerBase::Create();
-  _startPosition = Element().UiRect().AnchoredPosition();
-}
+void CommonInputUiControllerFloatingFixed::Create() { _startPosition = Element().UiRect().AnchoredPosition(); }
 
 void CommonInputUiControllerFloatingFixed::SetInputPressed(bool isPressed) {
   CommonInputUiControllerBase::SetInputPressed(isPressed);

@@ -47,7 +47,6 @@ class CommonInputUiControllerBase : public Component, public IScreenComponent {
   }
 
  protected:
-  void Create() override;
   virtual bool IsInputPressed() const { return _isInputPressed; }
   virtual void SetInputPressed(bool isPressed);
   virtual bool CanShow() const { return true; }
@@ -57,13 +56,13 @@ class CommonInputUiControllerBase : public Component, public IScreenComponent {
   virtual void OnPointerDown(const glm::vec2&) { SetInputPressed(true); }
 
   CommonInputUiElementBase& Element() const { return *_inputUiElement; }
-  const glm::vec2& ControllerPosition() const { return _controllerPosition; }
+  /// On the screen, whose size may change.
+  glm::vec2 ControllerPosition() const;
 
  private:
   Ref<CommonInputUiElementBase> _inputUiElement;
   Ref<CommonInputReader> _inputReader;
 
-  glm::vec2 _controllerPosition{0};  // on the screen
   bool _isInputPressed = false;
 };
 

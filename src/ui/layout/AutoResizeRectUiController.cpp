@@ -21,17 +21,10 @@ void AutoResizeRectUiController::Create() {
 
 void AutoResizeRectUiController::Show() {
   if (EnumUtils::ContainsFlag(_rectType, ResizeRectType::Banner))
-    AdvertisementManager::Instance().OnBannerStateChanged.Add(this, &AutoResizeRectUiController::OnBannerStateChanged);
-  ScreensManager::Instance().OnScreenRefresh.Add(this, &AutoResizeRectUiController::Refresh);
+    _shown.Hear(AdvertisementManager::Instance().OnBannerStateChanged, this,
+                &AutoResizeRectUiController::OnBannerStateChanged);
+  _shown.Hear(ScreensManager::Instance().OnScreenRefresh, this, &AutoResizeRectUiController::Refresh);
   Refresh();
-}
-
-void AutoResizeRectUiController::Hide() {
-  if (ScreensManager::IsCreated())
-    ScreensManager::Instance().OnScreenRefresh.Remove(this, &AutoResizeRectUiController::Refresh);
-  if (AdvertisementManager::IsCreated())
-    AdvertisementManager::Instance().OnBannerStateChanged.Remove(this,
-                                                                 &AutoResizeRectUiController::OnBannerStateChanged);
 }
 
 Rect AutoResizeRectUiController::FreeArea() const {

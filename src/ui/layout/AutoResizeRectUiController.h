@@ -19,7 +19,6 @@ class AutoResizeRectUiController : public Component, public IScreenComponent {
          _offsets, _positionOffsets)
  public:
   void Show() override;
-  void Hide() override;
   void Refresh();
 
  protected:

@@ -64,12 +64,8 @@ void CappedHorizontalChildSizer::Refresh() {
 }
 
 void CappedHorizontalChildSizer::Show() {
-  ScreensManager::Instance().OnScreenRefresh.Add(this, &CappedHorizontalChildSizer::Refresh);
+  _shown.Hear(ScreensManager::Instance().OnScreenRefresh, this, &CappedHorizontalChildSizer::Refresh);
   Refresh();
-}
-void CappedHorizontalChildSizer::Hide() {
-  if (ScreensManager::IsCreated())
-    ScreensManager::Instance().OnScreenRefresh.Remove(this, &CappedHorizontalChildSizer::Refresh);
 }
 
 }  // namespace game

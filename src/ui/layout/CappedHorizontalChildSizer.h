@@ -37,7 +37,6 @@ class CappedHorizontalChildSizer : public Component, public IScreenComponent {
   float CalculateRawDistributedSize(float total, int count) const;
 
   void Show() override;
-  void Hide() override;
   void OnEnabled() override { Refresh(); }
   void OnRectChanged() override { Refresh(); }
   void OnChildrenChanged() override { Refresh(); }

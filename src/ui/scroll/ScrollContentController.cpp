@@ -10,9 +10,9 @@ REGISTER(ScrollContentController)
 
 void ScrollContentController::Show() {
   Layout::RebuildNow(*_scroll->Content());
-  _scroll->OnBeginDragEvent.Add(this, &ScrollContentController::StopFocus);
-  _scroll->OnEndDragEvent.Add(this, &ScrollContentController::StartFocus);
-  _scroll->OnValueChanged.Add(this, &ScrollContentController::OnScrolled);
+  _shown.Hear(_scroll->OnBeginDragEvent, this, &ScrollContentController::StopFocus);
+  _shown.Hear(_scroll->OnEndDragEvent, this, &ScrollContentController::StartFocus);
+  _shown.Hear(_scroll->OnValueChanged, this, &ScrollContentController::OnScrolled);
   FullRefresh();
   _isShown = true;
 }
@@ -21,9 +21,6 @@ void ScrollContentController::Hide() {
   _isShown = false;
   StopFocus();
   if (!_scroll) return;
-  _scroll->OnBeginDragEvent.Remove(this, &ScrollContentController::StopFocus);
-  _scroll->OnEndDragEvent.Remove(this, &ScrollContentController::StartFocus);
-  _scroll->OnValueChanged.Remove(this, &ScrollContentController::OnScrolled);
 }
 
 void ScrollContentController::OnRectChanged() {

@@ -23,10 +23,7 @@ void SwitchableUiImage::Refresh(bool isActive) {
 void SwitchableUiImage::Show() {
   if (!_button) _button = Owner().Get<Button>();
   Refresh();
-  if (_button) _button->onClick.Add(this, &SwitchableUiImage::Click);
-}
-void SwitchableUiImage::Hide() {
-  if (_button) _button->onClick.Remove(this, &SwitchableUiImage::Click);
+  if (_button) _shown.Hear(_button->onClick, this, &SwitchableUiImage::Click);
 }
 void SwitchableUiImage::Click() {
   _clickCallback();

@@ -20,7 +20,6 @@ class SwitchableUiImage : public Component, public IScreenComponent {
   virtual void Refresh(bool isActive);
 
   void Show() override;
-  void Hide() override;
 
  private:
   void Click();

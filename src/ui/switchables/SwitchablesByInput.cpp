@@ -31,14 +31,12 @@ void StartAnew(std::unique_ptr<Timer>& timer, float seconds, const Callback<>& c
 
 void SwitchableByInputUiElement::Show() {
   _inputReader->Initialize();
-  _inputReader->OnPointerDownEvent.Add(this, &SwitchableByInputUiElement::OnPointerDown);
-  _inputReader->OnPointerUpEvent.Add(this, &SwitchableByInputUiElement::OnPointerUp);
+  _shown.Hear(_inputReader->OnPointerDownEvent, this, &SwitchableByInputUiElement::OnPointerDown);
+  _shown.Hear(_inputReader->OnPointerUpEvent, this, &SwitchableByInputUiElement::OnPointerUp);
   SwitchActivity(_shouldShowOnDefault);
 }
 
 void SwitchableByInputUiElement::Hide() {
-  _inputReader->OnPointerDownEvent.Remove(this, &SwitchableByInputUiElement::OnPointerDown);
-  _inputReader->OnPointerUpEvent.Remove(this, &SwitchableByInputUiElement::OnPointerUp);
   _inputReader->Dispose();
   Clear(_delayTimer);
 }
@@ -66,15 +64,13 @@ void SwitcherComplexSwitchableByInputImpl::Refresh(bool isActive, bool) { _switc
 
 void ComplexSwitchableByInputUiElement::Show() {
   _inputReader->Initialize();
-  _inputReader->OnPointerDownEvent.Add(this, &ComplexSwitchableByInputUiElement::OnPointerDown);
-  _inputReader->OnPointerUpEvent.Add(this, &ComplexSwitchableByInputUiElement::OnPointerUp);
+  _shown.Hear(_inputReader->OnPointerDownEvent, this, &ComplexSwitchableByInputUiElement::OnPointerDown);
+  _shown.Hear(_inputReader->OnPointerUpEvent, this, &ComplexSwitchableByInputUiElement::OnPointerUp);
   _impl->Show();
   SwitchActivity(_shouldShowOnDefault, false);
 }
 
 void ComplexSwitchableByInputUiElement::Hide() {
-  _inputReader->OnPointerDownEvent.Remove(this, &ComplexSwitchableByInputUiElement::OnPointerDown);
-  _inputReader->OnPointerUpEvent.Remove(this, &ComplexSwitchableByInputUiElement::OnPointerUp);
   _inputReader->Dispose();
   _impl->Hide();
   StopAll();

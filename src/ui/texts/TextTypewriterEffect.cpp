@@ -9,7 +9,7 @@ REGISTER(TextTypewriterEffect)
 void TextTypewriterEffect::Show() {
   if (!_text) _text = Owner().Get<TextUniversal>();
   if (!_text) return;
-  _text->OnTextReset.Add(this, &TextTypewriterEffect::CaptureText);
+  _shown.Hear(_text->OnTextReset, this, &TextTypewriterEffect::CaptureText);
   VisibleSymbolsCount.OnValueChangedEvent += Callback<int>(this, &TextTypewriterEffect::ShowVisible);
   if (!_text->Text().empty()) CaptureText();
 }
@@ -18,7 +18,6 @@ void TextTypewriterEffect::Hide() {
   if (!_text) return;
   // A text that was cut off when its screen closed is whole again at the next show.
   ForceShowText();
-  _text->OnTextReset.Remove(this, &TextTypewriterEffect::CaptureText);
   VisibleSymbolsCount.OnValueChangedEvent -= Callback<int>(this, &TextTypewriterEffect::ShowVisible);
   VisibleSymbolsCount.SetValue(0);
 }

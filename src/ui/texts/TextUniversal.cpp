@@ -100,6 +100,7 @@ void TextUniversal::RefreshSize() {
 }
 
 std::string TextUniversal::Text() const {
+  TryInitialize();
   if (_text) return _text->GetText();
   return _textsGroup.empty() || !_textsGroup.front() ? "" : _textsGroup.front()->Text();
 }
@@ -114,6 +115,7 @@ void TextUniversal::SetColor(const engine::Color& color) {
 }
 
 TextColorInfo TextUniversal::ColorInfo() const {
+  TryInitialize();
   if (_text) return TextColorInfo::From(*_text);
   return _textsGroup.empty() || !_textsGroup.front() ? TextColorInfo() : _textsGroup.front()->ColorInfo();
 }
@@ -126,6 +128,7 @@ void TextUniversal::SetColorInfo(const TextColorInfo& info) {
 }
 
 float TextUniversal::Width() const {
+  TryInitialize();
   if (_text) return _text->PreferredWidth();
   return _textsGroup.empty() || !_textsGroup.front() ? 0 : _textsGroup.front()->Width();
 }

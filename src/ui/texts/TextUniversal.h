@@ -72,6 +72,8 @@ class TextUniversal : public Component {
   };
 
   void TryInitialize();
+  /// Who reads a text that was never active finds it as it will be shown.
+  void TryInitialize() const { const_cast<TextUniversal*>(this)->TryInitialize(); }
   void SetTerm(const std::string& term, std::vector<Value> values);
   void SetFinalText(const std::string& text);
   void ApplyDirection();

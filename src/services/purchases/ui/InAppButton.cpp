@@ -39,12 +39,8 @@ void InAppButton::Buy() {
 }
 
 void NoAdsUiComponent::Show() {
-  AdvertisementManager::Instance().OnAdsDisablingChanged.Add(this, &NoAdsUiComponent::Refresh);
+  _shown.Hear(AdvertisementManager::Instance().OnAdsDisablingChanged, this, &NoAdsUiComponent::Refresh);
   Refresh();
-}
-void NoAdsUiComponent::Hide() {
-  if (AdvertisementManager::IsCreated())
-    AdvertisementManager::Instance().OnAdsDisablingChanged.Remove(this, &NoAdsUiComponent::Refresh);
 }
 void NoAdsUiComponent::Refresh() { _rootObject->SetActive(!AdvertisementManager::Instance().IsAdsDisabled()); }
 

@@ -25,7 +25,6 @@ class NoAdsUiComponent : public Component, public IScreenComponent {
   FIELDS(NoAdsUiComponent, Component, _rootObject)
  public:
   void Show() override;
-  void Hide() override;
 
  private:
   void Refresh();

@@ -51,11 +51,8 @@ void SubscriptionInAppViewExt::ApplyProduct(LocalInAppProduct* product) {
 }
 
 void InAppPriceOffsetComponent::Show() {
-  _offerInAppButton->OnSetPrice.Add(this, &InAppPriceOffsetComponent::ShowFullPrice);
+  _shown.Hear(_offerInAppButton->OnSetPrice, this, &InAppPriceOffsetComponent::ShowFullPrice);
   if (const LocalInAppProduct* product = _offerInAppButton->CurrentProduct.Value()) ShowFullPrice(product->Price());
-}
-void InAppPriceOffsetComponent::Hide() {
-  if (_offerInAppButton) _offerInAppButton->OnSetPrice.Remove(this, &InAppPriceOffsetComponent::ShowFullPrice);
 }
 
 // The store's text says where the currency stands, so only the number in it is replaced.

@@ -71,7 +71,6 @@ class InAppPriceOffsetComponent : public Component, public IScreenComponent {
          _fullPricePattern)
  public:
   void Show() override;
-  void Hide() override;
 
  private:
   void ShowFullPrice(const PriceInfo& price);
