@@ -2,6 +2,7 @@
 # What a player does with the window itself, on a desktop of its own. tests/desktop.sh PROGRAM
 set -uo pipefail
 folder=$(mktemp -d); : >"$folder/output"
+cp "$(dirname "$0")/accepted/preferences" "$folder"
 game= desktop= screen=
 trap 'kill $game $desktop $screen 2>/dev/null; rm -rf "$folder"' EXIT
 

@@ -2,7 +2,7 @@
 # A level that is left by closing the window counts as an attempt at the next start. tests/levels.sh PROGRAM
 set -euo pipefail
 folder=$(mktemp -d); trap 'rm -rf "$folder"' EXIT
-mkdir "$folder/data"
+cp -r "$(dirname "$0")/accepted" "$folder/data"
 play() {
   cat >"$folder/script"
   "$1" --offscreen --fixed --size 540x960 --data "$folder/data" --services "$folder/services" --script "$folder/script" \

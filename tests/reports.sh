@@ -2,7 +2,7 @@
 # What analytics hear of a start, a visit to the settings and the end. tests/reports.sh PROGRAM
 set -euo pipefail
 folder=$(mktemp -d); trap 'rm -rf "$folder"' EXIT
-mkdir "$folder/data"
+cp -r "$(dirname "$0")/accepted" "$folder/data"
 cat >"$folder/script" <<'STEPS'
 until MenuScreen 10
 wait 0.5

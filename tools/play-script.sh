@@ -2,13 +2,15 @@
 # Plays one script from a fresh data folder, without a display and with fixed clocks: tools/play-script.sh PROGRAM SCRIPT
 # A line "#! OPTIONS" at the start of the script gives the program more options. Each further line of that kind begins
 # another start of the program, with what the one before it left behind. Pictures go into the folder "shots" beside the
-# program.
+# program. The player has accepted the terms already, except in scripts of the folder "first-start".
 set -euo pipefail
 program=$(readlink -f "$1"); script=$(readlink -f "$2")
 name=$(basename "$script" .txt)
 folder=$(mktemp -d); trap 'rm -rf "$folder"' EXIT
 shots=$(dirname "$program")/shots/$name
-mkdir -p "$shots" "$folder/data"; cd "$shots"
+mkdir -p "$shots" "$folder/data"
+[[ $script == */first-start/* ]] || cp "$(dirname "$0")/../tests/accepted/preferences" "$folder/data"
+cd "$shots"
 
 starts=$(grep -c '^#!' "$script" || true)
 for start in $(seq 1 "$((starts > 0 ? starts : 1))"); do

@@ -13,6 +13,7 @@ AudioEntity::AudioEntity(const EntitySetup& config, AudioEntityData& saveData, G
 void AudioEntity::Initialize() {
   if (std::exchange(_saveData->IsFirstLaunch, false))
     Volume().SetValue(AudioUtils::DecibelsToVolume(_config.VolumeInfo.Value));
+  Volume().SetValue(std::clamp(Volume().Value(), 0.f, 1.f));  // a damaged file must not hurt anybody's ears
   Volume().OnValueChangedEvent += Callback<float>(this, &AudioEntity::OnVolumeChanged);
   SetIsAudioEnabled(Volume().Value() > 0);
   RefreshVolume();

@@ -11,6 +11,7 @@
 #include "core/time/TimeManager.h"
 #include "engine/input/Input.h"
 #include "engine/platform/App.h"
+#include "engine/text/Localization.h"
 #include "flow/ConfigCacheManager.h"
 #include "flow/GameManager.h"
 #include "levels/provider/LevelsManager.h"
@@ -24,6 +25,7 @@
 #include "services/providers/PluginsProviderManager.h"
 #include "services/purchases/InAppManager.h"
 #include "services/rate/RateManager.h"
+#include "standins/SystemToast.h"
 
 namespace game {
 
@@ -43,7 +45,6 @@ Task<> ServicesGameInitializeEntity::Load() {
 
 Task<> VelorConsentFlowInitializeEntity::Load() {
   const Signal isFinished;
-  UserConsentManager::Instance().HasTerms = _hasTerms;
   UserConsentManager::Instance().StartFlow({this, [isFinished] { isFinished.Set(); }}, false);
   co_await isFinished;
   const ApplicationIdentity::OperationResult identity = co_await ApplicationIdentity::RequestAsync();
@@ -70,6 +71,8 @@ Task<> CommonStartGameInitializeEntity::Load() {
   ToastManager::Instance().DummyCall();
   ScreensManager::Instance().DummyCall();
   ScreensManager::Instance().SetActiveEventSystem(false);  // until the launch
+  CorvanelSave::Instance().OnSavingFailedEvent.Add(
+      this, [] { SystemToast::Show(Localization::Translate("Your game cannot be saved: is the disk full?")); });
   RateManager::Instance().DummyCall();
   ConfigCacheManager::Instance().DummyCall();
   co_await GameInitializeEntityBase::Load();

@@ -14,12 +14,9 @@ class ServicesGameInitializeEntity : public GameInitializeEntityBase {
 
 /// The player's consents, and the name under which services may know them.
 class VelorConsentFlowInitializeEntity : public GameInitializeEntityBase {
-  FIELDS(VelorConsentFlowInitializeEntity, GameInitializeEntityBase, _hasTerms)
+  FIELDS(VelorConsentFlowInitializeEntity, GameInitializeEntityBase)
  protected:
   Task<> Load() override;
-
- private:
-  bool _hasTerms = true;
 };
 
 /// The managers that everything else relies on. They read what was saved: to be run after the services.

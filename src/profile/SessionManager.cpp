@@ -28,8 +28,10 @@ void SessionManager::FillGlobalParameters(AnalyticsParameters& parameters) {
 
 void SessionManager::Update() {
   if (!_saveData) return;
-  // The clocks begin anew with every run.
-  const auto passed = [](double now, double& last) { return float(now - std::exchange(last, now < last ? 0 : now)); };
+  const auto passed = [](double now, double& last) {
+    const double from = std::exchange(last, now);
+    return float(now - (now < from ? 0 : from));  // the clocks have begun anew
+  };
   _saveData->AllTime += passed(Time::Real(), _lastWroteAllTime);
   _saveData->IngameTime += passed(Time::Unscaled(), _lastWroteIngameTime);
 }

@@ -85,10 +85,11 @@ Task<> AppsFlyerSdk::StartSdk() {
 void AppsFlyerSdk::SendEvent(const std::string& name, const AnalyticsParameters& parameters) {
   EventCollector::Send({kAppsFlyer, name, parameters});
 }
-void AppsFlyerSdk::LogAdRevenue(const std::string& network, const std::string& currency, double revenue,
-                                const AnalyticsParameters& extra) {
+void AppsFlyerSdk::LogAdRevenue(const std::string& network, MediationNetwork mediation, const std::string& currency,
+                                double revenue, const AnalyticsParameters& extra) {
   AnalyticsParameters all = extra;
   all.Set("network", network);
+  all.Set("mediation_network", ToText(mediation));
   all.Set("currency", currency);
   all.Set("revenue", revenue);
   EventCollector::Send({kAppsFlyer, "ad_revenue", all});

@@ -67,8 +67,11 @@ struct AppsFlyerSdk {
   static void SetCustomerUserId(const std::string& id);
   static Task<> StartSdk();
   static void SendEvent(const std::string& name, const AnalyticsParameters& parameters);
-  static void LogAdRevenue(const std::string& network, const std::string& currency, double revenue,
-                           const AnalyticsParameters& extra);
+  enum class MediationNetwork : int32_t { ApplovinMax };
+  static void LogAdRevenue(const std::string& network, MediationNetwork mediation, const std::string& currency,
+                           double revenue, const AnalyticsParameters& extra);
 };
+
+ENUM(AppsFlyerSdk::MediationNetwork, ApplovinMax)
 
 }  // namespace game

@@ -26,6 +26,12 @@ tasks::WaitFor Answer() {
   return Frames(2);
 }
 
+/// As `MakePlayer` gives them. The session is a file that anybody may have written, and a name leads to a folder that
+/// can be deleted.
+bool IsPlayerId(const std::string& id) {
+  return id.size() == 16 && id.find_first_not_of("0123456789abcdef") == id.npos;
+}
+
 CloudPlayer ReadPlayer(const std::string& id) {
   CloudPlayer player{id, {}};
   const std::string text = SafeFile::Read(Players() / id / kPlayerFile).value_or("");
@@ -60,7 +66,7 @@ Task<CloudPlayer> CloudServices::SignInAnonymously() {
     throw;
   }
   const std::string id = Session().GetText(kSessionKey);
-  if (id.empty() || !std::filesystem::exists(Players() / id))
+  if (!IsPlayerId(id) || !std::filesystem::exists(Players() / id))
     MakePlayer({});
   else
     Enter(id);
@@ -78,6 +84,7 @@ Task<CloudPlayer> CloudServices::SignInWithSocialToken(std::string token) {
   std::error_code error;
   for (const auto& entry : std::filesystem::directory_iterator(Players(), error)) {
     const std::string id = entry.path().filename().string();
+    if (!IsPlayerId(id)) continue;
     const CloudPlayer player = ReadPlayer(id);
     if (std::find(player.identities.begin(), player.identities.end(), identity) == player.identities.end()) continue;
     Enter(id);

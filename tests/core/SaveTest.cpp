@@ -40,6 +40,17 @@ class WalletSaveData : public CorvanelSaveData {
 };
 REGISTER(WalletSaveData)
 
+/// Loaded before the wallet.
+class AFaultySaveData : public CorvanelSaveData {
+  FIELDS(AFaultySaveData, CorvanelSaveData)
+ public:
+  static inline bool Fails = false;
+  void LoadFinish() override {
+    if (Fails) throw std::runtime_error("cannot take this over");
+  }
+};
+REGISTER(AFaultySaveData)
+
 using Steps = std::vector<std::string>;
 
 class SaveTest : public CoreTest {
@@ -224,6 +235,120 @@ TEST_F(SaveTest, AGameInTheCloudThatCannotBeReadIsNotReplaced) {
   saveAll();
   start(true);
   EXPECT_EQ(Wallet().Coins, 200);
+}
+
+TEST_F(SaveTest, ClosedWhileItIsStillLoadingItKeepsTheGame) {
+  Load();
+  Wallet().Coins = 300;
+  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+  Restart();
+  AFaultySaveData::Fails = true;
+  {
+    const Task<> loading = CorvanelSave::Instance().LoadingAwait();
+    RunFrames(5);
+    EXPECT_EQ(loading.Status(), TaskStatus::Failed);
+  }
+  errors.clear();
+  Frame::SetPaused(true);
+  Frame::SetPaused(false);
+  AFaultySaveData::Fails = false;
+  LoadAgain();
+  EXPECT_EQ(Wallet().Coins, 300);
+}
+
+TEST_F(SaveTest, ClosedAtAnyFrameWhileTheCloudFailsItKeepsTheGame) {
+  SignIn("friend");
+  Load();
+  Wallet().Coins = 777;
+  const Task<> saved = CorvanelSave::Instance().SaveAllAsync(SaveType::All);
+  RunFrames(5);
+  const std::filesystem::path obstacle =
+      Folders::Services() / "cloud" / CloudServices::Instance().Player()->id / "obstacle.value";
+  const auto signIn = [] {
+    Restart();
+    const Task<> signedIn = AuthService::Instance().LoadingAwait();
+    RunFrames(5);
+  };
+  for (int frames = 0; frames < 12; ++frames) {
+    std::filesystem::create_directory(obstacle);
+    std::filesystem::remove(File("AFaultySaveData"));  // as after an update that adds a class
+    signIn();
+    const Task<> loading = CorvanelSave::Instance().LoadingAwait();
+    RunFrames(frames);
+    Frame::SetPaused(true);
+    Frame::SetPaused(false);
+    std::filesystem::remove(obstacle);
+    signIn();
+    Load();
+    ASSERT_EQ(Wallet().Coins, 777) << "closed after frame " << frames;
+  }
+  EXPECT_LE(errors.size(), 12u) << "the cloud is asked once a start";
+  errors.clear();
+}
+
+TEST_F(SaveTest, AFileThatCannotBeWrittenDoesNotBringOldDataBack) {
+  SignIn("friend");
+  Load();
+  Wallet().Coins = 300;
+  CorvanelSave::Instance().SaveAll(SaveType::All);
+  RunFrames(5);
+  const std::filesystem::path obstacle = File("WalletSaveData").string() + ".tmp";
+  std::filesystem::create_directory(obstacle);
+  Wallet().Coins = 900;
+  CorvanelSave::Instance().SaveAll(SaveType::All);
+  RunFrames(5);
+  EXPECT_FALSE(errors.empty());
+  errors.clear();
+  std::filesystem::remove(obstacle);
+  Restart();
+  const Task<> signedIn = AuthService::Instance().LoadingAwait();
+  RunFrames(5);
+  Load();
+  EXPECT_EQ(Wallet().Coins, 900);
+}
+
+TEST_F(SaveTest, TheNewestGameWinsThoughItsDateIsLostOrTheClockIsWrong) {
+  SignIn("friend");
+  Load();
+  CorvanelSave::Instance().SaveAll(SaveType::All);
+  RunFrames(5);
+  const auto start = [](bool isOnline) {
+    Restart();
+    const Task<> signedIn = isOnline ? AuthService::Instance().LoadingAwait() : Task<>();
+    RunFrames(5);
+    Load();
+  };
+  const std::filesystem::path own = File("Corvanel.Save.OwnCorvanelSaveData");
+  int coins = 350;
+  for (const char* damage : {"missing", "", "\x7f{\"Sa"}) {
+    for (const bool isOnlineAtOnce : {true, false}) {
+      Wallet().Coins = ++coins;
+      CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+      std::filesystem::remove(own);
+      if (damage != std::string("missing")) std::ofstream(own) << damage;
+      if (!isOnlineAtOnce) start(false);
+      start(true);
+      ASSERT_EQ(Wallet().Coins, coins) << damage << " " << isOnlineAtOnce;
+    }
+  }
+  start(false);
+  CommonDateManager::Instance().AddDebugTime(TimeSpan::FromSeconds(-1e8));
+  Wallet().Coins = 500;
+  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+  start(true);
+  EXPECT_EQ(Wallet().Coins, 500);
+}
+
+TEST_F(SaveTest, SavesNowAndThenAndWhenThePlayerLooksAway) {
+  Load();
+  Wallet().Coins = 350;
+  RunFrames(31 * 60);
+  LoadAgain();  // as after a crash
+  EXPECT_EQ(Wallet().Coins, 350);
+  Wallet().Coins = 400;
+  Frame::SetFocus(false);
+  LoadAgain();
+  EXPECT_EQ(Wallet().Coins, 400);
 }
 
 TEST_F(SaveTest, AFailedDeletionGivesEverythingBack) {

@@ -80,6 +80,21 @@ TEST(ChangeableValueTest, AHandlerThatAssignsRunsTheEarlierOnesAgain) {
   EXPECT_EQ(listener.notes, (Notes{"a1", "a2", "c2", "refresh", "refresh"}));
 }
 
+TEST(ChangeableValueTest, AHandlerMayEndTheOwnerOfTheValue) {
+  Object owner;
+  int told = 0;
+  auto value = std::make_unique<ChangeableValue<int>>();
+  value->OnValueChangedEvent += Callback<int>(&owner, [&](int next) {
+    if (++told; next < 3)
+      value->SetValue(next + 1);  // from inside, so that two raises are under way
+    else
+      value.reset();
+  });
+  value->OnValueChangedEvent += Callback<int>(&owner, [&](int) { told += 100; });
+  value->SetValue(1);
+  EXPECT_EQ(told, 3);
+}
+
 TEST(ChangeableValueObjectTest, ComparesObjectsNotTheirContent) {
   Listener listener;
   Thing standard(1);

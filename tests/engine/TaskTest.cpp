@@ -68,6 +68,34 @@ TEST_F(TaskTest, WorkEndsWithItsHostAndTellsWhoWaits) {
   EXPECT_EQ(Tasks::RunningCount(), 0u);
 }
 
+TEST_F(TaskTest, NothingGoesOnWhenItsHostEndsInTheSameFrame) {
+  struct Waiter : Object {
+    explicit Waiter(std::string& log) : steps(log) {}
+    Task<> ForOther(Task<> other) {
+      co_await other;
+      steps += '!';
+    }
+    Task<> ForTheEndOfTheFrame() {
+      co_await EndOfFrame();
+      steps += '!';
+    }
+    std::string& steps;
+  };
+  auto waiter = std::make_unique<Waiter>(steps);
+  Worker worker(steps);
+  waiter->ForOther(worker.Wait(0));
+  waiter->ForTheEndOfTheFrame();
+  struct Ender : Object {
+    Task<> EndLater(std::unique_ptr<Waiter>& other) {
+      co_await NextFrame();
+      End(std::move(other));
+    }
+  } ender;
+  ender.EndLater(waiter);
+  RunFrames(3);
+  EXPECT_EQ(steps, "s");
+}
+
 TEST_F(TaskTest, AnErrorReachesWhoWaitsOrElseTheLog) {
   Worker worker(steps);
   std::string caught;

@@ -70,7 +70,8 @@ TEST_F(AnalyticsTest, EachServiceGetsWhatItHasUseFor) {
   hub.ForceSendAllEvents();
   EXPECT_EQ(Sent(), (Words{"appmetrica custom", "appmetrica revenue", "appmetrica payment_succeed"}));
   RunFrames(5);
-  EXPECT_EQ(Sent(), (Words{"firebase payment_succeed", "firebase purchase"})) << "also when its check has failed";
+  EXPECT_EQ(Sent(), (Words{"facebook activate_app", "firebase payment_succeed", "firebase purchase"}))
+      << "also when its check has failed";
   EXPECT_EQ(std::exchange(errors, {}), Words{"Could not resolve all Firebase dependencies: UnavailableOther"});
 }
 

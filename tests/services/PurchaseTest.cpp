@@ -1,3 +1,4 @@
+#include "core/save/SaveUtils.h"
 #include "resources/currencies/Currencies.h"
 #include "services/NetworkManager.h"
 #include "services/adverts/AdvertisementManager.h"
@@ -74,6 +75,30 @@ TEST_F(PurchaseTest, WhatIsPaidLaterArrivesAtTheNextStart) {
   Open();
   EXPECT_EQ(Coins(), 1100);
   EXPECT_EQ(Sent(), Words()) << "it is no purchase of this run";
+}
+
+TEST_F(PurchaseTest, WhatWasPaidLaterAnswersForNoOtherPurchase) {
+  Buy("CoinsSmall", "PayLater");
+  Buy("NoAds", "PayLater");
+  answers.clear();
+  Restart();
+  Start();
+  // A button that waits for the store.
+  InAppManager::Instance().SubscribeInitialize({&owner, [this] { Buy("CoinsBig", nullptr); }});
+  InAppManager::Instance().InitializePurchasing();
+  RunFrames(30);
+  EXPECT_EQ(Coins(), 600);
+  EXPECT_EQ(answers, "") << "the player has not answered yet";
+  Click("BuyNow");
+  RunFrames(5);
+  EXPECT_EQ(answers, "1");
+  EXPECT_EQ(Sent(), Words{"payment_succeed 4.99"});
+  SaveUtils::RemoveFiles(SaveUtils::FileExt);
+  Restart();
+  Open();
+  answers.clear();
+  Buy("NoAds", nullptr);
+  EXPECT_EQ(answers, "1") << "the store knows what was paid later, though the save is gone";
 }
 
 TEST_F(PurchaseTest, WhatIsHadForGoodIsNotSoldAgain) {

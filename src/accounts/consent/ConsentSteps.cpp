@@ -86,7 +86,6 @@ Task<> InitStep::AskProvider(UserConsentContext& context) {
 
 Task<> GdprStep::DoStep(UserConsentSettings& settings, UserConsentLocalization&, UserConsentContext& context) {
   ConsentLog::Info("Gdpr step started");
-  if (!UserConsentManager::Instance().HasTerms) co_return ConsentLog::Info("There are no terms, skip the step.");
   ConsentLog::Info("Terms & Privacy version: {}", settings.TermsPrivacyVersion);
   if (context.IsTermsPrivacyVersionMatch(settings.TermsPrivacyVersion)) {
     ConsentLog::Info("Found GDPR consent, skip the step.");

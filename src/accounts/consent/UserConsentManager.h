@@ -16,8 +16,6 @@ class UserConsentManager : public Object {
   /// Told the class of each step that has run.
   Callback<const std::string&> PrivoStepFinishedCallback;
 
-  /// Without terms nobody is asked to accept any.
-  bool HasTerms = true;
   bool GdprConsent() const { return _context.GdprConsent(); }
   /// The last popup with the terms was closed by its accept button.
   bool LastGdprAccepted = false;

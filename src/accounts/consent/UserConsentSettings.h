@@ -39,6 +39,7 @@ class UserConsentSettings : public Asset {
   std::unique_ptr<BaseStep> settingsCmpStep;
   std::vector<std::unique_ptr<BaseStep>> steps;
 
+  void OnLoaded() override { CheckSteps(); }
   /// Throws when a needed step is missing or stands in the wrong place.
   void CheckSteps() const;
 };

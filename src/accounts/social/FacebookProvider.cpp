@@ -34,6 +34,7 @@ void FacebookProvider::InitializeWithDataImpl() {
 }
 
 void FacebookProvider::FinishInitialize() {
+  FacebookSdk::Instance().ActivateApp();
   _loginHelper = std::make_unique<AuthLoginHelper>(true, Callback<>(this, &FacebookProvider::RefreshLogin));
 }
 

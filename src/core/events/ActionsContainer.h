@@ -5,7 +5,8 @@ namespace game {
 
 /// An event whose raise walks the live list by position: a listener may take itself or earlier ones out without any
 /// other being passed by, and who joins during a raise is called by it. A raise from inside a listener runs the whole
-/// list and ends the outer one after that listener. Compare `Event`, which raises a snapshot.
+/// list and ends the outer one after that listener. A listener may destroy the event's owner. Compare `Event`, which
+/// raises a snapshot.
 template <class... A>
 class ActionsContainer {
  public:
@@ -14,6 +15,9 @@ class ActionsContainer {
   ActionsContainer() = default;
   ActionsContainer(const ActionsContainer&) {}  // a copied owner starts without listeners
   ActionsContainer& operator=(const ActionsContainer&) { return *this; }
+  ~ActionsContainer() {
+    for (Raise* raise = _raise; raise; raise = raise->outer) raise->container = nullptr;
+  }
 
   /// -1 appends; any other index puts the action first.
   void Add(const Action& action, int index = -1) {
@@ -54,17 +58,21 @@ class ActionsContainer {
     return RemoveNoArgs(callback), *this;
   }
 
-  void Invoke(A... values) {
+  /// False when a listener has ended the owner: nothing of it may be touched any more.
+  bool Invoke(A... values) {
+    Raise raise(*this);
     const uint32_t id = _invokeId + 1;
     _invokeIndex = 0;
     _invokeId = id;
     while (_invokeIndex < std::ptrdiff_t(_actions.size()) && _invokeId == id) {
       const Action action = _actions[size_t(_invokeIndex)];  // the list may move under it
       action(values...);
+      if (!raise.container) return false;
       ++_invokeIndex;
     }
     _invokeIndex = -1;
     _invokeId = 0;
+    return true;
   }
 
   size_t Count() const { return _actions.size(); }
@@ -74,6 +82,17 @@ class ActionsContainer {
   }
 
  private:
+  /// One that is under way.
+  struct Raise {
+    explicit Raise(ActionsContainer& raised) : container(&raised), outer(std::exchange(raised._raise, this)) {}
+    ~Raise() {
+      if (container) container->_raise = outer;
+    }
+    Raise(const Raise&) = delete;
+    ActionsContainer* container;  // none once it has ended
+    Raise* outer;
+  };
+
   /// Listeners go with their owners; a value that outlives many screens must not keep a trace of each.
   void DropEnded() {
     std::erase_if(_actions, [](const Action& action) { return !action; });
@@ -84,6 +103,7 @@ class ActionsContainer {
   std::vector<Action> _actions;
   std::ptrdiff_t _invokeIndex = -1;
   uint32_t _invokeId = 0;
+  Raise* _raise = nullptr;
 };
 
 }  // namespace game

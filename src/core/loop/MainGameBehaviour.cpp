@@ -57,7 +57,10 @@ void MainGameBehaviour::OnFrame() {
     _onConditionRefresh();
   }
   if (IsDue(_sometimeUpdateTime, SometimeUpdateTime)) SometimeUpdateEvent();
-  if (IsDue(_rarelyUpdateTime, RarelyUpdateTime)) RarelyUpdateEvent();
+  if (IsDue(_rarelyUpdateTime, RarelyUpdateTime)) {
+    RarelyUpdateEvent();
+    ApplicationTryExitEventForSaving();
+  }
   UpdateEvent();
   Walk(LoopUpdateType::Default);
 }
@@ -73,9 +76,10 @@ void MainGameBehaviour::OnLateFrame() {
 }
 
 void MainGameBehaviour::OnPause(bool paused) {
-  ApplicationPauseEvent(paused);
+  // An error of one listener must not cost the player what the save would keep.
+  RestartEvent::RunLastStep("A pause", [&] { ApplicationPauseEvent(paused); });
   if (!paused) return;
-  ApplicationTryExitEvent();
+  RestartEvent::RunLastStep("An exit", [&] { ApplicationTryExitEvent(); });
   ApplicationTryExitEventForSaving();
 }
 

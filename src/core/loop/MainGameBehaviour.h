@@ -29,6 +29,8 @@ class MainGameBehaviour : public SingletonBehaviourAutoCreate<MainGameBehaviour>
   Event<bool> ApplicationPauseEvent;
   /// On pause, one after the other: the save comes after every other exit hook.
   Event<> ApplicationTryExitEvent;
+  /// Also when the player turns to another window, and every 30 s: a desktop's game may run for hours without a pause,
+  /// and then be killed.
   Event<> ApplicationTryExitEventForSaving;
 
   void AddConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Add(handler); }
@@ -50,6 +52,9 @@ class MainGameBehaviour : public SingletonBehaviourAutoCreate<MainGameBehaviour>
   void OnPhysicsStep() override;
   void OnLateFrame() override;
   void OnPause(bool paused) override;
+  void OnFocus(bool focused) override {
+    if (!focused) ApplicationTryExitEventForSaving();
+  }
   void OnQuit() override { IsQuiting = true; }
 
  protected:

@@ -23,14 +23,17 @@ Task<> CloudSaveProxy::SaveFinishAsync() {
 
 Task<std::string> CloudSaveProxy::Load(const CorvanelSaveInfo& info) {
   if (!_isValid) co_return "";
-  try {
-    if (!_data) _data = co_await CloudServices::Instance().LoadAll();
-    const auto found = _data->find(info.Key);
-    co_return found == _data->end() ? "" : found->second;
-  } catch (const std::exception& error) {
-    log::Error("{}Load CloudSaveProxy failed {}", SaveUtils::Tag, error.what());
+  // Each request may wait for a time-out, and there are many classes.
+  if (!std::exchange(_isAsked, true)) {
+    try {
+      _data = co_await CloudServices::Instance().LoadAll();
+    } catch (const std::exception& error) {
+      log::Error("{}Load CloudSaveProxy failed {}", SaveUtils::Tag, error.what());
+    }
   }
-  co_return "";
+  if (!_data) co_return "";
+  const auto found = _data->find(info.Key);
+  co_return found == _data->end() ? "" : found->second;
 }
 
 Task<> CloudSaveProxy::Delete(const CorvanelSaveInfo& info) {

@@ -24,7 +24,8 @@ class CloudSaveProxy : public ISaveProxy {
 
  private:
   bool _isValid = false;
-  std::optional<std::map<std::string, std::string>> _data;  // as loaded once
+  bool _isAsked = false;
+  std::optional<std::map<std::string, std::string>> _data;  // its one answer in this launch; none after an error
   std::map<std::string, std::string> _saveData;
 };
 

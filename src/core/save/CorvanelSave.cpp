@@ -14,6 +14,7 @@ namespace {
 
 // A copy in the cloud must be newer than the local one by more than this to be preferred.
 constexpr double kCloudLead = 5;
+const TimeSpan kClearlyLater = TimeSpan::FromSeconds(kCloudLead + 1);
 constexpr const char* kDeletionGate = "delete_account";
 
 }  // namespace
@@ -32,6 +33,7 @@ Task<> CorvanelSave::LoadingAwait() {
   for (CorvanelSaveInfo& info : _infos) info.Data->Create();
   ProcessVersions();
   for (CorvanelSaveInfo& info : _infos) info.Data->PostCreate();
+  _isLoaded = true;
   SaveAll(SaveType::All);
 }
 
@@ -52,16 +54,27 @@ Task<> CorvanelSave::InitializeProxies() {
   auto local = std::make_unique<BinaryFileSaveProxy>();
   auto cloud = std::make_unique<CloudSaveProxy>();
   const CorvanelSaveInfo& own = _infos.back();
-  _localDate = co_await SaveUtils::LoadSaveDate(*local, own);
-  const DateTime cloudDate = co_await SaveUtils::LoadSaveDate(*cloud, own);
+  const std::optional<DateTime> localDate = co_await SaveUtils::LoadSaveDate(*local, own);
+  const DateTime cloudDate = (co_await SaveUtils::LoadSaveDate(*cloud, own)).value_or(DateTime::Minimum());
+  _localDate = localDate.value_or(DateTime::Minimum());
+  // Only the file with the date is lost: the game that is here stays.
+  if (!localDate && co_await HasFiles(*local)) _localDate = std::max(cloudDate, CommonDateManager::Instance().Now());
   // The date was cleared for another account, or there is none yet.
   _isCloudAwaited = _localDate == DateTime::Minimum() && !cloud->IsKnown() &&
                     (cloud->IsSignedIn() || !(co_await local->Load(own)).empty());
   _loadProxy = (_localDate - cloudDate).TotalSeconds() >= -kCloudLead ? static_cast<ISaveProxy*>(local.get())
                                                                       : static_cast<ISaveProxy*>(cloud.get());
+  if (_loadProxy == cloud.get())
+    for (const CorvanelSaveInfo& info : _infos) SaveUtils::KeepReplaced(info);
   _allSaveProxies.clear();
   _allSaveProxies.push_back(std::move(local));
   _allSaveProxies.push_back(std::move(cloud));
+}
+
+Task<bool> CorvanelSave::HasFiles(ISaveProxy& target) {
+  for (const CorvanelSaveInfo& info : _infos)
+    if (&info != &_infos.back() && !(co_await target.Load(info)).empty()) co_return true;
+  co_return false;
 }
 
 Task<> CorvanelSave::Load() {
@@ -104,12 +117,15 @@ CorvanelSaveData* CorvanelSave::GetSaveInfoByType(const ClassInfo* type) const {
 }
 
 void CorvanelSave::SaveAll(SaveType saveType) {
-  if (!IsSaveAvailable.Result()) return ReleaseWaiting();
+  if (!_isLoaded || !IsSaveAvailable.Result()) return ReleaseWaiting();
   OnStartSavingEvent();
   // A new game, or that of another account, must not replace one that only could not be read. Without a date it does
   // not: a later start loads from the cloud.
-  if (OwnCorvanelSaveData* own = OwnSaveData(); own && !_isCloudAwaited)
-    own->SaveDate = CommonDateManager::Instance().Now();
+  if (OwnCorvanelSaveData* own = OwnSaveData(); own && !_isCloudAwaited) {
+    // Also after a clock was set back: the newest game must have the newest date.
+    const DateTime now = CommonDateManager::Instance().Now();
+    own->SaveDate = now < own->SaveDate ? own->SaveDate + kClearlyLater : now;
+  }
   Write(_infos, _isCloudAwaited ? SaveType(int32_t(saveType) & int32_t(SaveType::FileSystem)) : saveType);
 }
 
@@ -121,6 +137,7 @@ Task<> CorvanelSave::SaveAllAsync(SaveType saveType) {
 }
 
 void CorvanelSave::SaveExit() {
+  if (!_isLoaded) return;
   OnExitSavingEvent();
   SaveAll(SaveType::FileSystem);
 }
@@ -129,7 +146,17 @@ void CorvanelSave::Write(std::span<CorvanelSaveInfo> infos, SaveType saveType) {
   std::vector<ISaveProxy*> targets;
   for (const auto& proxy : _allSaveProxies)
     if (EnumUtils::ContainsFlag(proxy->SaveType(), saveType)) targets.push_back(proxy.get());
-  for (const CorvanelSaveInfo& info : infos) SaveUtils::SaveInfo(info, targets);
+  std::vector<ISaveProxy*> failed;
+  for (const CorvanelSaveInfo& info : infos) {
+    if (&info == &_infos.back() && !failed.empty()) {
+      // The date vouches for all others. A place that lacks one of them keeps its old date, so that the newer copy
+      // elsewhere wins.
+      for (ISaveProxy* target : failed) std::erase(targets, target);
+      OwnSaveData()->SaveDate = OwnSaveData()->SaveDate + kClearlyLater;
+    }
+    SaveUtils::SaveInfo(info, targets, failed);
+  }
+  if (!failed.empty()) OnSavingFailedEvent.RaiseOnce();
   Finish(std::move(targets));
 }
 

@@ -15,6 +15,8 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   Event<> OnStartSavingEvent;
   /// The game pauses: the moment to put last values into save objects.
   Event<> OnExitSavingEvent;
+  /// Something could not be written. Who has heard of it hears no more.
+  Event<> OnSavingFailedEvent;
 
   /// Everything is there when the task has ended. Once a run, and again after each restart.
   Task<> LoadingAwait();
@@ -27,6 +29,7 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   /// The same for a class that is known at run time only; complains about one that is no save class.
   CorvanelSaveData* GetSaveInfoByType(const ClassInfo* type) const;
 
+  /// Does nothing before everything is loaded: what is not yet there would be replaced by a new game.
   void SaveAll(SaveType saveType);
   void SaveAllForce(SaveType saveType) { SaveAll(saveType); }
   /// Ends when every chosen place has finished, or at once when saving is closed.
@@ -53,6 +56,7 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   CorvanelSaveData* Find(const ClassInfo& type) const;
   void CreateInfos();
   Task<> InitializeProxies();
+  Task<bool> HasFiles(ISaveProxy& target);
   Task<> Load();
   void ProcessVersions();
   void SaveExit();
@@ -61,7 +65,8 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   Task<> FinishAsync(std::vector<ISaveProxy*> targets);
   void ReleaseWaiting();
 
-  Infos _infos;
+  Infos _infos;  // the save system's own comes last
+  bool _isLoaded = false;
   std::vector<std::unique_ptr<ISaveProxy>> _allSaveProxies;
   ISaveProxy* _loadProxy = nullptr;
   DateTime _localDate;

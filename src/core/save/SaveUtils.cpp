@@ -55,16 +55,20 @@ std::string SaveUtils::GetSaveJSON(const CorvanelSaveInfo& info) {
   return SaveText::Write(info.Fields, info.Data.get());
 }
 
-void SaveUtils::SaveInfo(const CorvanelSaveInfo& info, std::span<ISaveProxy* const> targets) {
+void SaveUtils::SaveInfo(const CorvanelSaveInfo& info, std::span<ISaveProxy* const> targets,
+                         std::vector<ISaveProxy*>& failed) {
   const std::string json = GetSaveJSON(info);
   for (ISaveProxy* target : targets) {
     try {
       target->SaveInfo(json, info);
+      continue;
     } catch (const std::system_error& error) {
-      log::Error("{}Can't save. NO SPACE! {}", Tag, error.what());
+      const bool isFull = error.code() == std::errc::no_space_on_device;
+      log::Error("{}Can't save. {}{}", Tag, isFull ? "NO SPACE! " : "", error.what());
     } catch (const std::exception& error) {
       log::Error("{}Can't save {}: {}", Tag, info.Key, error.what());
     }
+    failed.push_back(target);
   }
 }
 
@@ -88,11 +92,18 @@ Task<bool> SaveUtils::LoadInfo(CorvanelSaveInfo& info, ISaveProxy& target) {
   co_return true;
 }
 
-Task<DateTime> SaveUtils::LoadSaveDate(ISaveProxy& target, const CorvanelSaveInfo& info) {
+Task<std::optional<DateTime>> SaveUtils::LoadSaveDate(ISaveProxy& target, const CorvanelSaveInfo& info) {
   const std::shared_ptr<SaveText> text = co_await TryLoadData(target, info);
+  if (!text) co_return std::nullopt;
   DateTime date;
-  if (text) DateTime::Parse(text->TextOf(OwnCorvanelSaveData::SaveDateKey).value_or(""), date);
+  DateTime::Parse(text->TextOf(OwnCorvanelSaveData::SaveDateKey).value_or(""), date);
   co_return date;
+}
+
+void SaveUtils::KeepReplaced(const CorvanelSaveInfo& info) {
+  std::error_code noneYet;
+  std::filesystem::copy_file(info.FilePath, info.FilePath + ".replaced",
+                             std::filesystem::copy_options::overwrite_existing, noneYet);
 }
 
 void SaveUtils::RemoveFiles(std::string_view ext) {

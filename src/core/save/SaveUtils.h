@@ -15,15 +15,19 @@ struct SaveUtils {
   static bool TryCreateSaveInfo(const ClassInfo& type, CorvanelSaveInfo& info);
   static std::string GetFilePath(const ClassInfo& type);
   static std::string GetSaveJSON(const CorvanelSaveInfo& info);
-  static void SaveInfo(const CorvanelSaveInfo& info, std::span<ISaveProxy* const> targets);
+  /// Adds the places that could not take it to `failed`.
+  static void SaveInfo(const CorvanelSaveInfo& info, std::span<ISaveProxy* const> targets,
+                       std::vector<ISaveProxy*>& failed);
 
   /// None when nothing usable is stored. Broken text is reported, and its file kept beside.
   static Task<std::shared_ptr<SaveText>> TryLoadData(ISaveProxy& target, const CorvanelSaveInfo& info);
   /// Fills the object's fields; whether anything was stored.
   static Task<bool> LoadInfo(CorvanelSaveInfo& info, ISaveProxy& target);
-  /// The minimum date when the place holds none.
-  static Task<DateTime> LoadSaveDate(ISaveProxy& target, const CorvanelSaveInfo& info);
+  /// None when the place holds none, the minimum when it was cleared.
+  static Task<std::optional<DateTime>> LoadSaveDate(ISaveProxy& target, const CorvanelSaveInfo& info);
 
+  /// Puts the file beside, before another place's copy takes over. Only the last one is kept.
+  static void KeepReplaced(const CorvanelSaveInfo& info);
   /// Every file of the data folder whose name contains this.
   static void RemoveFiles(std::string_view ext);
   /// All that this device keeps of the game, preferences included.

@@ -23,9 +23,7 @@ class ChangeableValue : public Object, public IConditionController {
     if (_hasValue && IsSame(_value, value)) return;
     _hasValue = true;
     const T old = std::exchange(_value, value);
-    OnOldValueRemovedEvent.Invoke(old);
-    OnValueChangedEvent.Invoke(_value);
-    _onConditionRefresh();
+    if (OnOldValueRemovedEvent.Invoke(old) && OnValueChangedEvent.Invoke(_value)) _onConditionRefresh();
   }
   bool HasValue() const { return _hasValue; }
   /// Back to the default, without a word to anybody.

@@ -24,10 +24,9 @@ class ChangeableValueObject : public Object, public IConditionController {
     if (IsSet(_value) && IsSame(value)) return;
     // The handlers may end what the arguments stand for.
     const Held next(value), old(Value());
-    OnOldValueRemovedEvent.Invoke(old);
+    if (!OnOldValueRemovedEvent.Invoke(old)) return;
     _value = next;
-    OnValueChangedEvent.Invoke(IsSet(next) ? next : _default);
-    _onConditionRefresh();
+    if (OnValueChangedEvent.Invoke(IsSet(next) ? next : _default)) _onConditionRefresh();
   }
 
   ActionsContainer<Given> OnOldValueRemovedEvent;

@@ -71,7 +71,11 @@ Shared& The() {
   return shared;
 }
 
+/// A task ends with its host, whatever it waits for.
+bool IsOver(const Coroutine& one) { return one.kind == WaitKind::Stopped || (one.hasHost && !one.host); }
+
 void Resume(Coroutine& coroutine) {
+  if (IsOver(coroutine)) return coroutine.handle.destroy();
   The().suspended.Take(coroutine);
   The().running.Append(coroutine);
   coroutine.kind = WaitKind::None;
@@ -167,7 +171,7 @@ void Tasks::Advance() {
   auto& shared = tasks::The();
   const uint64_t now = Time::FrameCount();
   shared.suspended.Walk([&](Coroutine& one) {
-    if (one.kind == WaitKind::Stopped || (one.hasHost && !one.host)) return one.handle.destroy();
+    if (tasks::IsOver(one)) return one.handle.destroy();
     if (one.frame == now) return;  // began in this frame: the next one at the earliest
     try {
       if (tasks::IsDue(one)) tasks::Resume(one);

@@ -10,6 +10,7 @@
 #include <fstream>
 #include <random>
 
+#include "engine/assets/Assets.h"
 #include "engine/loop/Time.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/Log.h"
@@ -23,6 +24,8 @@ struct State {
   std::string id;
   uint64_t fixedId = 0;
   std::optional<Reachability> reachability;
+  bool hasServicesItself = false;
+  bool isLocaleChosen = false;
   std::string clipboard;  // of a game with fixed clocks
   Event<> memoryIsLow;
   bool isMemoryLow = false;
@@ -73,6 +76,14 @@ bool IsWebAddress(const std::string& address) {
                      [](unsigned char letter) { return letter > ' ' && letter != 0x7F; });
 }
 
+/// The file of one of the game's own pages; empty for anything else.
+std::string PageOf(const std::string& address) {
+  const std::filesystem::path page = address;
+  if (page.parent_path() != "pages" || page.extension() != ".html") return "";
+  const std::filesystem::path file = Assets::ShippedFolder() / page;
+  return std::filesystem::exists(file) ? std::filesystem::absolute(file).string() : "";
+}
+
 }  // namespace
 
 std::string Device::Id() {
@@ -111,12 +122,20 @@ void Device::CheckMemory() {
 
 Reachability Device::Reachability() {
   if (The().reachability) return *The().reachability;
-  return Time::IsFixed() || HasNetwork() ? Reachability::LocalNetwork : Reachability::None;
+  return Time::IsFixed() || The().hasServicesItself || HasNetwork() ? Reachability::LocalNetwork : Reachability::None;
 }
 void Device::SetReachability(std::optional<engine::Reachability> state) { The().reachability = state; }
 
+void Device::HasServicesItself() { The().hasServicesItself = true; }
+
+void Device::SetLocale(const std::string& name) {
+  ::setenv("LANG", name.c_str(), 1);
+  for (const char* stronger : {"LC_ALL", "LC_MESSAGES", "LANGUAGE"}) ::unsetenv(stronger);
+  The().isLocaleChosen = true;
+}
+
 Device::Locale Device::SystemLocale() {
-  if (Time::IsFixed()) return {"en", "US"};
+  if (Time::IsFixed() && !The().isLocaleChosen) return {"en", "US"};
   const std::unique_ptr<SDL_Locale, void (*)(void*)> all(SDL_GetPreferredLocales(), &SDL_free);
   if (!all || !all->language) return {"en", "US"};
   return {all->language, all->country ? all->country : ""};
@@ -136,14 +155,15 @@ void Device::SetClipboard(const std::string& text) {
 }
 
 bool Device::OpenLink(const std::string& address) {
-  if (!IsWebAddress(address)) {
+  const std::string target = IsWebAddress(address) ? address : PageOf(address);
+  if (target.empty()) {
     log::Error("Not opened, since it is no web address: {}", address);
     return false;
   }
   log::Info("Opens {}", address);
   if (Window::IsOffscreen()) return true;  // nobody is there to read it
   // No shell reads the address. The helper returns at once, however long the browser runs.
-  const char* arguments[] = {"setsid", "--fork", "xdg-open", address.c_str(), nullptr};
+  const char* arguments[] = {"setsid", "--fork", "xdg-open", target.c_str(), nullptr};
   pid_t child = 0;
   if (::posix_spawnp(&child, arguments[0], nullptr, nullptr, const_cast<char**>(arguments), environ) != 0) return false;
   int status = 0;

@@ -16,27 +16,32 @@ class Device {
   /// Little memory is left; raised once until there is enough again.
   static Event<>& MemoryIsLow();
 
-  /// Whether there is a way into the network, not that anybody answers.
+  /// Whether there is a way into the network, not that anybody answers. It is not asked for once all services stand on
+  /// this machine.
   static engine::Reachability Reachability();
   /// Pretends another state; none goes back to the real one.
   static void SetReachability(std::optional<engine::Reachability> state);
+  static void HasServicesItself();
 
   struct Locale {
     std::string language;  // "en"
     std::string country;   // "US"; may be empty
   };
-  /// The player's first choice.
+  /// The player's first choice. A game with fixed clocks is an American's unless its start says otherwise.
   static Locale SystemLocale();
 
   static std::string Clipboard();
   static void SetClipboard(const std::string& text);
-  /// In the player's browser; false for anything but an http or https address.
+  /// In the player's browser; false for anything but an http or https address and the game's own pages, which are
+  /// written as "pages/terms.html".
   static bool OpenLink(const std::string& address);
 
  private:
   friend class Program;
   /// Of a game with fixed clocks, when its data folder knows none yet.
   static void SetFixedId(uint64_t number);
+  /// As the desktop would name it: "de_DE.UTF-8".
+  static void SetLocale(const std::string& name);
   static void CheckMemory();
 };
 

@@ -44,6 +44,10 @@ void Make(const fs::path& folder) {
   // Better no game than one that loses what the player reaches in it.
   if (::access(folder.c_str(), R_OK | W_OK | X_OK) != 0)
     throw fs::filesystem_error("cannot be written", folder, std::error_code(errno, std::generic_category()));
+  // Nothing is wrong with a file of another user, such as one of a start as root: it must not count as damaged.
+  for (const auto& entry : fs::directory_iterator(folder))
+    if (entry.is_regular_file() && ::access(entry.path().c_str(), R_OK) != 0 && errno == EACCES)
+      throw fs::filesystem_error("cannot be read", entry.path(), std::error_code(errno, std::generic_category()));
   // A player's files are nobody else's business.
   if (fs::is_empty(folder)) fs::permissions(folder, fs::perms::owner_all);
 }

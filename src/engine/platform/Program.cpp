@@ -1,5 +1,7 @@
 #include "engine/platform/Program.h"
 
+#include <signal.h>
+
 #include <cstdio>
 #include <ctime>
 #include <thread>
@@ -49,6 +51,14 @@ void OpenLog() {
   log::OpenFile(file);
 }
 
+/// A terminal that closes ends the game as a wish to end it does, so that it saves. Who started it with nohup wants it
+/// to go on.
+void OutliveTerminal() {
+  struct sigaction now {};
+  if (::sigaction(SIGHUP, nullptr, &now) == 0 && now.sa_handler == SIG_DFL)
+    ::signal(SIGHUP, [](int) { ::raise(SIGTERM); });
+}
+
 int Fail(int code, std::string_view why) {
   fmt::print(stderr, "{}\n", why);
   return code;
@@ -73,13 +83,14 @@ int Program::Run(const Game& game, int count, char** arguments) {
       return 0;
     }
     ChooseFolders(game, options);
-    if (!options.isOffscreen && !Folders::Occupy())
+    if (!Folders::Occupy())
       return Fail(kCannotStart,
                   fmt::format("The game is running already with the files in {}. Two would overwrite each "
                               "other's; --data DIR names another folder.",
                               Folders::Data().string()));
     OpenLog();
     CrashReport::Begin(game.version);
+    OutliveTerminal();
     {
       Program program(game, options);
       program.LoadFirstScene();
@@ -105,6 +116,7 @@ int Program::Run(const Game& game, int count, char** arguments) {
 Program::Program(const Game& game, const StartOptions& options) : _game(game), _options(options) {
   App::SetVersion(game.version);
   Device::SetFixedId(options.seed.value_or(0));
+  if (!options.locale.empty()) Device::SetLocale(options.locale);
   OpenWindow();
   if (options.isFixed) {
     ::setenv("TZ", "UTC", 1);

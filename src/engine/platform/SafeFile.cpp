@@ -42,6 +42,14 @@ void WriteAndFlush(const std::filesystem::path& path, std::string_view content) 
   file.Check(::fsync(file.Number()) == 0);
 }
 
+bool HaveSameContent(const std::filesystem::path& a, const std::filesystem::path& b) {
+  try {
+    return SafeFile::Read(a) == SafeFile::Read(b);
+  } catch (const std::system_error&) {
+    return false;
+  }
+}
+
 }  // namespace
 
 void SafeFile::Write(const std::filesystem::path& file, std::string_view content) {
@@ -53,11 +61,12 @@ void SafeFile::Write(const std::filesystem::path& file, std::string_view content
   }
   std::filesystem::path fresh = file;
   fresh += ".tmp";
+  std::error_code ignored;
+  std::filesystem::create_directories(file.parent_path(), ignored);  // somebody may have deleted it meanwhile
   try {
     WriteAndFlush(fresh, content);
     std::filesystem::rename(fresh, file);
   } catch (...) {
-    std::error_code ignored;
     std::filesystem::remove(fresh, ignored);
     throw;
   }
@@ -84,6 +93,12 @@ void SafeFile::KeepDamaged(const std::filesystem::path& file) {
   std::filesystem::path kept = file;
   kept += ".damaged";
   std::error_code error;
+  if (std::filesystem::exists(kept, error) && !HaveSameContent(file, kept)) {
+    std::filesystem::path earlier = kept;
+    for (int number = 2; std::filesystem::exists(earlier, error); ++number)
+      earlier = kept.string() + fmt::format("{}", number);
+    std::filesystem::rename(kept, earlier, error);
+  }
   std::filesystem::copy_file(file, kept, std::filesystem::copy_options::overwrite_existing, error);
   if (error) std::filesystem::rename(file, kept, error);  // a copy needs the right to read
   if (!error) log::Warning("The file as it was: {}", kept.string());

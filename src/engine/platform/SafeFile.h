@@ -12,6 +12,7 @@ class SafeFile {
   /// None when there is no such file; throws a std::system_error when it cannot be read.
   static std::optional<std::string> Read(const std::filesystem::path& file);
   /// Puts what is not understood beside (".damaged" added to the name), since the next `Write` replaces it.
+  /// What was kept earlier stays, with a number.
   static void KeepDamaged(const std::filesystem::path& file);
 };
 

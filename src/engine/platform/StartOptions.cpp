@@ -31,6 +31,8 @@ constexpr Option kOptions[] = {
      [](StartOptions& options, const std::string& value) { options.data = value; }},
     {"--services", "DIR", "where the stand-ins of outside services keep theirs",
      [](StartOptions& options, const std::string& value) { options.services = value; }},
+    {"--locale", "NAME", "of the player instead of the desktop's, such as de_DE",
+     [](StartOptions& options, const std::string& value) { options.locale = value; }},
     {"--seed", "N", "of the game's random numbers",
      [](StartOptions& options, const std::string& value) {
        options.seed = ToNumber<uint64_t>(value);

@@ -10,7 +10,7 @@ struct StartOptions {
   std::optional<glm::ivec2> size;
   std::filesystem::path data, services, script, sound;
   std::optional<uint64_t> seed;
-  std::string scene;
+  std::string scene, locale;
   bool wantsHelp = false;
 
   /// Throws std::invalid_argument with what is wrong.

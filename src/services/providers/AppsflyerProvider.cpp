@@ -55,7 +55,7 @@ void AppsflyerAnalyticsImplementation::SendPurchase(const AnalyticsPurchaseInfo&
 }
 
 void AppsflyerAnalyticsImplementation::SendAdRevenue(const AnalyticsAdRevenueInfo& info) {
-  AppsFlyerSdk::LogAdRevenue(info.NetworkName, info.Currency, info.Value,
+  AppsFlyerSdk::LogAdRevenue(info.NetworkName, AppsFlyerSdk::MediationNetwork::ApplovinMax, info.Currency, info.Value,
                              {{"country", info.Location},
                               {"ad_unit", info.AdUnitIdentifier},
                               {"ad_type", info.AdType},

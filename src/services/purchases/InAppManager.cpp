@@ -88,8 +88,8 @@ void InAppManager::FillGlobalParameters(AnalyticsParameters& parameters) {
 }
 
 void InAppManager::PurchaseProduct(InAppInfo& product, const PurchaseProductInfo& info) {
-  Debug("Try purchase {}.\nisLocked:{}", product.PurchaseId(), ToText(_purchaseCalled));
-  if (_purchaseCalled) return info.Callback(false, nullptr);
+  Debug("Try purchase {}.\nisLocked:{}", product.PurchaseId(), ToText(!_calledProduct.empty()));
+  if (!_calledProduct.empty()) return info.Callback(false, nullptr);
   if (!NetworkManager::Instance().HasNetwork.Value()) {
     ToastManager::Instance().ShowNoNetwork();
     return info.Callback(false, nullptr);
@@ -97,7 +97,7 @@ void InAppManager::PurchaseProduct(InAppInfo& product, const PurchaseProductInfo
   const auto found = _inApps.find(product.PurchaseId());
   if (found == _inApps.end() || !found->second->IsInitialized()) return info.Callback(false, nullptr);
   _running = info;
-  _purchaseCalled = true;
+  _calledProduct = product.PurchaseId();
   _impl->Purchase(product);
 }
 
@@ -106,37 +106,46 @@ void InAppManager::PurchaseFinish(const PurchaseFinishInfo& finish) {
   if (!product) return EndPurchase(false, nullptr);
   const ProductType type = finish.Inapp->ProductType;
   const bool isOwned = IsPurchased(finish.Inapp->PurchaseId());
+  // The store may also report what was paid outside of this run.
+  const bool isCalled = _calledProduct == finish.Inapp->PurchaseId();
   // The store calls it an error to buy again what the player has for good.
   const bool isSuccess = finish.Result == PurchaseResult::Success || finish.Result == PurchaseResult::Restore ||
                          (type == ProductType::NonConsumable && isOwned);
   Debug("{} PurchaseFinish\nResult:{} IsSuccess:{} PurchaseCalled:{}", finish.Inapp->PurchaseId(),
-        ToText(finish.Result), ToText(isSuccess), ToText(_purchaseCalled));
-  // What can be used up and was paid for is given each time, also when it was paid outside of this run.
+        ToText(finish.Result), ToText(isSuccess), ToText(isCalled));
+  // What can be used up and was paid for is given each time.
   const bool isPaidAgain = type == ProductType::Consumable && finish.Result == PurchaseResult::Success;
-  if (isSuccess && isOwned && !_purchaseCalled && !isPaidAgain)
+  if (isSuccess && isOwned && !isCalled && !isPaidAgain)
     product->InvokeRefresh();
   else if (isSuccess)
-    Grant(*product, finish);
-  EndPurchase(isSuccess, finish.Inapp);
+    Grant(*product, finish, isCalled ? &_running : nullptr);
+  if (isCalled)
+    EndPurchase(isSuccess, finish.Inapp);
+  else if (isSuccess)
+    _onConditionRefresh();
 }
 
-void InAppManager::Grant(LocalInAppProduct& product, const PurchaseFinishInfo& finish) {
+void InAppManager::Grant(LocalInAppProduct& product, const PurchaseFinishInfo& finish,
+                         const PurchaseProductInfo* called) {
   InAppInfo& info = product.Info();
-  _running.PreSuccessCallback(info);
-  if (!_purchaseCalled) {
-    _running.CollectInfo = {RestoreCollectPlacement, "", ""};
-  } else if (finish.AnalyticsInfo && finish.Result == PurchaseResult::Success) {
+  PurchaseProductInfo request;
+  if (called)
+    request = *called;
+  else
+    request.CollectInfo = {RestoreCollectPlacement, "", ""};
+  request.PreSuccessCallback(info);
+  if (called && finish.AnalyticsInfo && finish.Result == PurchaseResult::Success) {
     AnalyticsPurchaseInfo report = *finish.AnalyticsInfo;
     report.InappType = StringUtils::ToCase(info.InappTypeString(), StringCaseType::Lower);
     report.LocalizedPriceString = FormatNumber(report.LocalizedPrice, "0.00");
-    report.Placement = _running.CollectInfo.Placement;
+    report.Placement = request.CollectInfo.Placement;
     AnalyticsManager::Instance().SendPurchase(report, AnalyticsType::All);
   }
-  product.Collect(_running.CollectInfo);
+  product.Collect(request.CollectInfo);
   Debug("Collect {}", info.Name());
-  _running.SuccessCallback();
-  OnProductPurchased(product, _running.CollectInfo);
-  product.InvokePurchased(_running.CollectInfo);
+  request.SuccessCallback();
+  OnProductPurchased(product, request.CollectInfo);
+  product.InvokePurchased(request.CollectInfo);
   if (!IsPurchased(info.PurchaseId())) _saveData->PurchasedProducts.push_back(info.PurchaseId());
   product.InvokeRefresh();  // only now does it count as owned
   _saveData->LastPurchaseDate = CommonDateManager::Instance().Now();
@@ -144,7 +153,7 @@ void InAppManager::Grant(LocalInAppProduct& product, const PurchaseFinishInfo& f
 }
 
 void InAppManager::EndPurchase(bool isSuccess, InAppInfo* info) {
-  _purchaseCalled = false;
+  _calledProduct.clear();
   std::exchange(_running, {}).Callback(isSuccess, info);
   if (isSuccess) _onConditionRefresh();
 }

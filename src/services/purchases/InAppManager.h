@@ -71,7 +71,8 @@ class InAppManager : public Singleton<InAppManager>, public IAnalyticsGlobalExt,
   void OnNetworkChanged(bool hasNetwork);
   void TryCompleteInitialize();
   void PurchaseFinish(const PurchaseFinishInfo& finish);
-  void Grant(LocalInAppProduct& product, const PurchaseFinishInfo& finish);
+  /// `called` is none for what was paid outside of this run.
+  void Grant(LocalInAppProduct& product, const PurchaseFinishInfo& finish, const PurchaseProductInfo* called);
   void EndPurchase(bool isSuccess, InAppInfo* info);
 
   template <class... A>
@@ -85,7 +86,7 @@ class InAppManager : public Singleton<InAppManager>, public IAnalyticsGlobalExt,
   std::unique_ptr<InAppImplBase> _impl;
   engine::Event<> _onConditionRefresh;
   PurchaseProductInfo _running;
-  static inline bool _purchaseCalled = false;  // the store's dialog outlives a restart
+  static inline std::string _calledProduct;  // id, empty while nothing is bought; the store's dialog outlives a restart
 };
 
 }  // namespace game

@@ -30,8 +30,9 @@ Task<> StoreInAppImpl::Connect() {
       product->SetPrice(offer.price, offer.priceText);
       product->SetTitle(offer.title);
     }
-  InvokeInitializeCallback(InitializeResult::Success);
+  // Before anybody who waited for the store begins a purchase.
   StoreSdk::Instance().ReportOpenPurchases();
+  InvokeInitializeCallback(InitializeResult::Success);
 }
 
 TimeSpan StoreInAppImpl::GetSubscriptionPeriod(const LocalInAppProduct& product) const {

@@ -35,7 +35,10 @@ void RateManager::Initialize() {
 
 bool RateManager::CanShow() const {
   if (!_config) return false;
-  return _config->TestShow || (IsTime() && CommonConditionsUtils::IsConditionsSuccess(_config->Conditions));
+  if (_config->TestShow) return true;
+  // Asked at every request: a condition may count them.
+  const bool areConditionsMet = CommonConditionsUtils::IsConditionsSuccess(_config->Conditions);
+  return IsTime() && areConditionsMet;
 }
 
 bool RateManager::IsTime() const {

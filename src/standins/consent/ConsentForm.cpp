@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/events/EventSystem.h"
 
 namespace game {
 
@@ -27,6 +28,7 @@ void ConsentForm::Begin(const std::string& purposes) {
     Answer(chosen);
   });
   _close->onClick.Add(this, [this] { Answer(""); });
+  _eventSystem->SetActive(!EventSystem::Current());
 }
 
 void ConsentForm::Answer(std::string purposes) {

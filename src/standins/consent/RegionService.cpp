@@ -21,7 +21,11 @@ HttpResponse Answer(const std::string& address) {
   return {404, "", "the server says 404"};
 }
 
-const bool isThere = (HttpRequest::AnswerFor("https://services.knockabout.example/", &Answer), true);
+const bool isThere = [] {
+  HttpRequest::AnswerFor("https://services.knockabout.example/", &Answer);
+  Device::HasServicesItself();
+  return true;
+}();
 
 }  // namespace
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "standins/social/FacebookSdk.h"
 
 #include "engine/platform/Preferences.h"
+#include "standins/EventCollector.h"
 #include "standins/social/SocialDialog.h"
 
 namespace game {
@@ -37,6 +38,8 @@ Task<> FacebookSdk::Start(Callback<> done) {
   _isInitialized = true;
   done();
 }
+
+void FacebookSdk::ActivateApp() { EventCollector::Send({"facebook", "activate_app", {}}); }
 
 Task<> FacebookSdk::Ask(Callback<> done) {
   const std::string account = co_await SocialDialog::Ask();

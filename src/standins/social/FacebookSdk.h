@@ -12,6 +12,8 @@ class FacebookSdk : public Object {
 
   bool IsInitialized() const { return _isInitialized; }
   void Initialize(const Callback<>& done) { Start(done); }
+  /// Counts how often the game is opened.
+  void ActivateApp();
   bool IsLoggedIn() const { return !Account().empty(); }
   void LogIn(const Callback<>& done) { Ask(done); }
   void LogOut();

@@ -32,6 +32,12 @@ class Ledger {
     return std::find(lines.begin(), lines.end(), id) != lines.end();
   }
   void Add(const std::string& id) const { Write(SafeFile::Read(_file).value_or("") + id + "\n"); }
+  void Remove(const std::string& id) const {
+    std::string text;
+    for (const std::string& line : Lines())
+      if (line != id) text += line + "\n";
+    Write(text);
+  }
   void Clear() const { Write(""); }
 
  private:
@@ -44,6 +50,7 @@ class Ledger {
 
 Ledger Owned() { return Ledger("owned.txt"); }
 Ledger Open() { return Ledger("open.txt"); }
+constexpr std::string_view kForGood = " for good";  // behind an open product that is not used up
 
 std::string NewTransaction() { return fmt::format("{:x}", Time::UtcMicroseconds()); }
 
@@ -83,7 +90,7 @@ Task<> StoreSdk::Ask(std::string id, bool isUsedUp) {
   }
   const Product offer = *product;
   const PayDialog::Answer answer = co_await PayDialog::Ask(offer.title, offer.priceText);
-  if (answer == PayDialog::Answer::Later) Open().Add(id);
+  if (answer == PayDialog::Answer::Later) Open().Add(isUsedUp ? id : id + std::string(kForGood));
   if (answer == PayDialog::Answer::Buy && !isUsedUp) Owned().Add(id);
   OnPurchased({offer,
                answer == PayDialog::Answer::Buy    ? Outcome::Paid
@@ -93,11 +100,13 @@ Task<> StoreSdk::Ask(std::string id, bool isUsedUp) {
 }
 
 void StoreSdk::ReportOpenPurchases() {
-  const std::vector<std::string> open = Open().Lines();
-  if (open.empty()) return;
-  Open().Clear();
-  for (const std::string& id : open)
+  for (const std::string& line : Open().Lines()) {
+    const bool isForGood = line.ends_with(kForGood);
+    const std::string id = line.substr(0, line.size() - (isForGood ? kForGood.size() : 0));
+    if (isForGood && !Owned().Has(id)) Owned().Add(id);
     if (const Product* product = Find(id)) OnPurchased({*product, Outcome::Paid, NewTransaction()});
+    Open().Remove(line);  // the game has saved it by now
+  }
 }
 
 void StoreSdk::ForgetPurchases() {

@@ -55,7 +55,7 @@ void GDPRWindowController::Initialize(const Callback<bool>& onClose, const UserC
   _closeButton->onClick.Add(this, &GDPRWindowController::Close);
   _termsButton->onClick.Add(this, [link = settings.termsLink] { Device::OpenLink(link); });
   _privacyButton->onClick.Add(this, [link = settings.privacyLink] { Device::OpenLink(link); });
-  _eventSystem->SetActive(Scenes::FindAll<EventSystem>().empty());
+  _eventSystem->SetActive(!EventSystem::Current());
   Appear();
 }
 

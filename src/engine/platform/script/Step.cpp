@@ -7,6 +7,7 @@
 #include "engine/loop/Time.h"
 #include "engine/maths/Number.h"
 #include "engine/objects/Class.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Screen.h"
 #include "engine/platform/script/Eyes.h"
 #include "engine/render/Picture.h"
@@ -218,6 +219,14 @@ const std::vector<Command>& Commands() {
              show();
            return std::exchange(isDrawn, true);
          };
+       }},
+      {"network",
+       {"on|off"},
+       "from now on",
+       [](Words words, const Hooks&) {
+         if (words[0] != "on" && words[0] != "off") throw std::invalid_argument("expected on or off");
+         const Reachability state = words[0] == "on" ? Reachability::LocalNetwork : Reachability::None;
+         return InTurn({[state] { Device::SetReachability(state); }});
        }},
       {"close",
        {},
