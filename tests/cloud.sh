@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
 # What was changed right before the game is left by the back key is there on the player's next machine.
 set -euo pipefail
-program=$(readlink -f "$1")
+program=$(readlink -f "$1"); accepted=$(readlink -f "$(dirname "$0")/accepted/preferences")
 folder=$(mktemp -d); trap 'rm -rf "$folder"' EXIT
 cd "$folder"
 
@@ -42,6 +42,7 @@ expect-not Music/Switch/Glow"
 
 play() { "$program" --offscreen --fixed --size 540x960 --data "$1" --script "$1".txt; }
 mv first first.txt; mv second second.txt
+mkdir first second; cp "$accepted" first; cp "$accepted" second
 play first
-mkdir second; cp -r first/services second/
+cp -r first/services second/
 play second
