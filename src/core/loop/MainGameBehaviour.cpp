@@ -57,10 +57,7 @@ void MainGameBehaviour::OnFrame() {
     _onConditionRefresh();
   }
   if (IsDue(_sometimeUpdateTime, SometimeUpdateTime)) SometimeUpdateEvent();
-  if (IsDue(_rarelyUpdateTime, RarelyUpdateTime)) {
-    RarelyUpdateEvent();
-    ApplicationTryExitEventForSaving();
-  }
+  if (IsDue(_rarelyUpdateTime, RarelyUpdateTime)) RarelyUpdateEvent();
   UpdateEvent();
   Walk(LoopUpdateType::Default);
 }

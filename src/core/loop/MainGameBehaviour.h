@@ -29,8 +29,7 @@ class MainGameBehaviour : public SingletonBehaviourAutoCreate<MainGameBehaviour>
   Event<bool> ApplicationPauseEvent;
   /// On pause, one after the other: the save comes after every other exit hook.
   Event<> ApplicationTryExitEvent;
-  /// Also when the player turns to another window, and every 30 s: a desktop's game may run for hours without a pause,
-  /// and then be killed.
+  /// Also when the player turns to another window.
   Event<> ApplicationTryExitEventForSaving;
 
   void AddConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Add(handler); }

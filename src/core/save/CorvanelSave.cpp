@@ -6,6 +6,7 @@
 #include "core/save/SaveUtils.h"
 #include "core/time/CommonDateManager.h"
 #include "core/utils/EnumUtils.h"
+#include "engine/loop/Workers.h"
 #include "engine/platform/App.h"
 #include "engine/platform/Preferences.h"
 
@@ -17,6 +18,14 @@ constexpr double kCloudLead = 5;
 const TimeSpan kClearlyLater = TimeSpan::FromSeconds(kCloudLead + 1);
 constexpr const char* kDeletionGate = "delete_account";
 
+/// How long a thread takes is chance, which a game with fixed clocks must not know.
+void Run(std::function<void()> work) {
+  if (Time::IsFixed())
+    work();
+  else
+    Workers::Run(std::move(work));
+}
+
 }  // namespace
 
 struct CorvanelSave::Cleared {
@@ -27,6 +36,7 @@ struct CorvanelSave::Cleared {
 Task<> CorvanelSave::LoadingAwait() {
   MainGameBehaviour::Instance().ApplicationTryExitEventForSaving.Add(this,
                                                                      &CorvanelSave::ApplicationTryExitEventForSaving);
+  MainGameBehaviour::Instance().RarelyUpdateEvent.Add(this, &CorvanelSave::SaveNowAndThen);
   CreateInfos();
   co_await InitializeProxies();
   co_await Load();
@@ -119,14 +129,18 @@ CorvanelSaveData* CorvanelSave::GetSaveInfoByType(const ClassInfo* type) const {
 void CorvanelSave::SaveAll(SaveType saveType) {
   if (!_isLoaded || !IsSaveAvailable.Result()) return ReleaseWaiting();
   OnStartSavingEvent();
+  SetSaveDate();
+  Write(_infos, _isCloudAwaited ? SaveType(int32_t(saveType) & int32_t(SaveType::FileSystem)) : saveType);
+}
+
+void CorvanelSave::SetSaveDate() {
   // A new game, or that of another account, must not replace one that only could not be read. Without a date it does
   // not: a later start loads from the cloud.
-  if (OwnCorvanelSaveData* own = OwnSaveData(); own && !_isCloudAwaited) {
-    // Also after a clock was set back: the newest game must have the newest date.
-    const DateTime now = CommonDateManager::Instance().Now();
-    own->SaveDate = now < own->SaveDate ? own->SaveDate + kClearlyLater : now;
-  }
-  Write(_infos, _isCloudAwaited ? SaveType(int32_t(saveType) & int32_t(SaveType::FileSystem)) : saveType);
+  OwnCorvanelSaveData* own = OwnSaveData();
+  if (!own || _isCloudAwaited) return;
+  // Also after a clock was set back: the newest game must have the newest date.
+  const DateTime now = CommonDateManager::Instance().Now();
+  own->SaveDate = now < own->SaveDate ? own->SaveDate + kClearlyLater : now;
 }
 
 Task<> CorvanelSave::SaveAllAsync(SaveType saveType) {
@@ -142,7 +156,32 @@ void CorvanelSave::SaveExit() {
   SaveAll(SaveType::FileSystem);
 }
 
+void CorvanelSave::SaveNowAndThen() {
+  if (!_isLoaded || !IsSaveAvailable.Result() || _infos.empty()) return;
+  WaitForFiles();
+  OnExitSavingEvent();
+  OnStartSavingEvent();
+  SetSaveDate();
+  std::vector<std::string> texts;
+  for (const CorvanelSaveInfo& info : _infos) texts.push_back(SaveUtils::GetSaveJSON(info));
+  const auto written = std::make_shared<std::promise<bool>>();
+  _filesWritten = written->get_future();
+  Run([this, written, texts = std::move(texts)] {
+    ISaveProxy* const files = _allSaveProxies.front().get();
+    std::vector<ISaveProxy*> failed;
+    // The date comes last here, too, and only when all others are there.
+    for (size_t i = 0; i < texts.size() && (failed.empty() || i + 1 < texts.size()); ++i)
+      SaveUtils::SaveJSON(_infos[i], texts[i], {&files, 1}, failed);
+    written->set_value(failed.empty());
+  });
+}
+
+void CorvanelSave::WaitForFiles() {
+  if (_filesWritten.valid() && !_filesWritten.get()) OnSavingFailedEvent.RaiseOnce();
+}
+
 void CorvanelSave::Write(std::span<CorvanelSaveInfo> infos, SaveType saveType) {
+  WaitForFiles();
   std::vector<ISaveProxy*> targets;
   for (const auto& proxy : _allSaveProxies)
     if (EnumUtils::ContainsFlag(proxy->SaveType(), saveType)) targets.push_back(proxy.get());
@@ -177,6 +216,7 @@ void CorvanelSave::ReleaseWaiting() {
 }
 
 Task<> CorvanelSave::ClearAllData() {
+  WaitForFiles();
   for (const auto& proxy : _allSaveProxies) {
     try {
       co_await proxy->DeleteAll();

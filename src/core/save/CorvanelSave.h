@@ -1,4 +1,6 @@
 #pragma once
+#include <future>
+
 #include "core/lifecycle/Singleton.h"
 #include "core/save/SaveProxy.h"
 #include "core/values/BoolValuesList.h"
@@ -50,6 +52,9 @@ class CorvanelSave : public Singleton<CorvanelSave> {
 
   void ApplicationTryExitEventForSaving() { SaveExit(); }
 
+ protected:
+  void DestroyImpl() override { WaitForFiles(); }
+
  private:
   using Infos = std::vector<CorvanelSaveInfo>;
 
@@ -60,6 +65,12 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   Task<> Load();
   void ProcessVersions();
   void SaveExit();
+  /// The same while the game goes on: a desktop's may run for hours without a pause, and then be killed. The files are
+  /// written on another thread, since the disk takes longer than a frame.
+  void SaveNowAndThen();
+  /// To be called before anything else touches the files.
+  void WaitForFiles();
+  void SetSaveDate();
   void Write(std::span<CorvanelSaveInfo> infos, SaveType saveType);
   void Finish(std::vector<ISaveProxy*> targets);
   Task<> FinishAsync(std::vector<ISaveProxy*> targets);
@@ -67,6 +78,7 @@ class CorvanelSave : public Singleton<CorvanelSave> {
 
   Infos _infos;  // the save system's own comes last
   bool _isLoaded = false;
+  std::future<bool> _filesWritten;  // of the save that still runs; false when something could not be written
   std::vector<std::unique_ptr<ISaveProxy>> _allSaveProxies;
   ISaveProxy* _loadProxy = nullptr;
   DateTime _localDate;

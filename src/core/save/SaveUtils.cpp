@@ -55,9 +55,8 @@ std::string SaveUtils::GetSaveJSON(const CorvanelSaveInfo& info) {
   return SaveText::Write(info.Fields, info.Data.get());
 }
 
-void SaveUtils::SaveInfo(const CorvanelSaveInfo& info, std::span<ISaveProxy* const> targets,
+void SaveUtils::SaveJSON(const CorvanelSaveInfo& info, const std::string& json, std::span<ISaveProxy* const> targets,
                          std::vector<ISaveProxy*>& failed) {
-  const std::string json = GetSaveJSON(info);
   for (ISaveProxy* target : targets) {
     try {
       target->SaveInfo(json, info);

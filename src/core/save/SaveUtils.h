@@ -16,8 +16,12 @@ struct SaveUtils {
   static std::string GetFilePath(const ClassInfo& type);
   static std::string GetSaveJSON(const CorvanelSaveInfo& info);
   /// Adds the places that could not take it to `failed`.
-  static void SaveInfo(const CorvanelSaveInfo& info, std::span<ISaveProxy* const> targets,
+  static void SaveJSON(const CorvanelSaveInfo& info, const std::string& json, std::span<ISaveProxy* const> targets,
                        std::vector<ISaveProxy*>& failed);
+  static void SaveInfo(const CorvanelSaveInfo& info, std::span<ISaveProxy* const> targets,
+                       std::vector<ISaveProxy*>& failed) {
+    SaveJSON(info, GetSaveJSON(info), targets, failed);
+  }
 
   /// None when nothing usable is stored. Broken text is reported, and its file kept beside.
   static Task<std::shared_ptr<SaveText>> TryLoadData(ISaveProxy& target, const CorvanelSaveInfo& info);

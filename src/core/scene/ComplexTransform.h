@@ -1,4 +1,5 @@
 #pragma once
+#include "core/lifecycle/HostExt.h"
 #include "core/utils/MinMax.h"
 #include "core/values/BoolValuesList.h"
 #include "core/values/NumbersValuesList.h"
@@ -11,20 +12,10 @@ ENUM(BoolValuesListType, None, And, Or)
 class ComplexTransform;
 
 /// Gives a composite transform a contribution of its own when that is created.
-class ComplexTransformExt : public Object {
+class ComplexTransformExt : public HostExt<ComplexTransform> {
   FIELDS(ComplexTransformExt, Object)
- public:
-  void Create(ComplexTransform& transform) {
-    _transform = &transform;
-    CreateImpl();
-  }
-
  protected:
-  ComplexTransform& Transform() const { return *_transform; }
-  virtual void CreateImpl() {}
-
- private:
-  Ref<ComplexTransform> _transform;
+  ComplexTransform& Transform() const { return *Host(); }
 };
 
 /// Sets its object's place, turn, size and activity, each made up of what several writers contribute under their own
