@@ -57,7 +57,7 @@ void DailyEventsManager::PlayCurrentDay() {
 
 void DailyEventsManager::StartLevel(int day) {
   const auto level = _config ? _config->GetLevel(day) : nullptr;
-  if (!level) return log::Error("There is no level for day {}", day);
+  if (!level) return;
   _currentPlayDay = day;
   _saveData->LastActiveDateLevelPlayed =
       WasTodayPlayed() || (day == _nowDate.Day() && _currentPlayMonth == _saveData->CurrentMonth);

@@ -16,7 +16,7 @@ void DailyLoseScreen::ShowImpl() {
   ResultScreenBase::ShowImpl();
   _shown.Hear(_continueButton->onClick, this, &DailyLoseScreen::GoNext);
   _shown.Hear(_nextButton->OnSuccessEvent, this, &DailyLoseScreen::Restart);
-  if (auto* spend = _nextButton->SpendStateComponent()) spend->SetSpendValue(_retrySpendValue, true);
+  if (auto* spend = _nextButton->SpendImpl()) spend->SetSpendValue(_retrySpendValue, true);
 }
 void DailyLoseScreen::HideImpl() { ResultScreenBase::HideImpl(); }
 

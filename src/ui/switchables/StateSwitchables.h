@@ -48,7 +48,7 @@ class StateSwitchableController : public Component, public IScreenComponent {
  protected:
   void Create() override {
     for (TElement* element : Owner().template GetAllInTree<TElement>())
-      if (element->Owner().IsActiveInTree()) _switchableUiElements.emplace_back(element);
+      if (element->Owner().IsActive()) _switchableUiElements.emplace_back(element);
   }
   void Apply(TState state) {
     for (const auto& element : _switchableUiElements)
