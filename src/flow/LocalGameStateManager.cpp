@@ -5,6 +5,7 @@
 #include "levels/hud/GameScreen.h"
 #include "levels/provider/LevelsManager.h"
 #include "meta/OffersManager.h"
+#include "modes/arena/screens/ArenaMenuScreen.h"
 #include "screens/MenuScreen.h"
 #include "screens/ScreensManager.h"
 #include "screens/TransitionPopup.h"
@@ -33,8 +34,12 @@ void LocalGameStateManager::ToMenuBase() {
                                                ScreenBaseHideInfo::Force());
 }
 
-// The lobby's own screen comes with the arena.
-void LocalGameStateManager::ToArenaBase() { EnterMainPlace(GameState::Revive, false); }
+void LocalGameStateManager::ToArenaBase() {
+  EnterMainPlace(GameState::Revive, false);
+  ScreensManager::Instance().HideCurrentScreen(
+      {this, [] { ScreensManager::Instance().ShowScreen<ArenaMenuScreen>(std::make_shared<ArenaShowInfo>()); }},
+      ScreenBaseHideInfo::Force());
+}
 
 void LocalGameStateManager::EnterMainPlace(GameState state, bool isLevelActive) {
   _currentMainState = state;
@@ -46,12 +51,9 @@ void LocalGameStateManager::EnterMainPlace(GameState state, bool isLevelActive) 
 void LocalGameStateManager::ToGame() {
   LevelsManager::Instance().Provider().StartLevel();
   if (auto* level = LevelsManager::Instance().GetCurrentLevel<LevelBase>()) {
-    auto info = std::make_shared<GameScreenShowInfo>();
-    info->Enemies = level->Enemies();
-    info->Level = level;
-    info->HasAnnouncers = level->IsNormalLevel();
-    info->HasBossBar = level->IsBossLevel();
-    ScreensManager::Instance().ShowScreen<GameScreen>(info);
+    const char* name = level->LevelType() == LevelTypes::Arena ? "GameScreenArena" : "GameScreen";
+    if (auto* screen = dynamic_cast<ScreenBase*>(ScreensManager::Instance().GetScreen(name)))
+      ScreensManager::Instance().ShowScreen(screen, GameScreenShowInfo::Of(*level));
   }
   ScreensManager::Instance().UnBlockUi(ScreensManager::DefaultKey);
 }

@@ -130,20 +130,9 @@ Key KeyIn(const std::string& word) {
   throw std::invalid_argument(fmt::format("there is no key \"{}\"{}", word, DidYouMean(word, names)));
 }
 
-struct Command {
-  std::string_view name;
-  std::vector<std::string_view> arguments;
-  std::string_view meaning;
-  Step (*make)(Words words, const ScriptHooks& hooks);
-
-  std::string Usage() const {
-    return fmt::format("{}{}{}", name, arguments.empty() ? "" : " ", fmt::join(arguments, " "));
-  }
-};
-
-const std::vector<Command>& Commands() {
+std::vector<StepKind>& Kinds() {
   using Hooks = ScriptHooks;
-  static const std::vector<Command> commands{
+  static std::vector<StepKind> kinds{
       {"wait",
        {"SECONDS"},
        "of the game's time",
@@ -268,19 +257,28 @@ const std::vector<Command>& Commands() {
          return InTurn({hooks.restart});
        }},
   };
-  return commands;
+  return kinds;
 }
 
 }  // namespace
 
+std::string StepKind::Usage() const {
+  return fmt::format("{}{}{}", name, arguments.empty() ? "" : " ", fmt::join(arguments, " "));
+}
+
+bool AddStepKind(StepKind kind) {
+  Kinds().push_back(std::move(kind));
+  return true;
+}
+
 Step MakeStep(std::span<const std::string> words, const ScriptHooks& hooks) {
   std::vector<std::string_view> names;
   std::string usage;
-  for (const Command& command : Commands()) {
-    names.push_back(command.name);
-    if (command.name != words[0]) continue;
-    if (command.arguments.size() == words.size() - 1) return command.make(words.subspan(1), hooks);
-    usage += fmt::format("{}{}", usage.empty() ? "write: " : " or ", command.Usage());
+  for (const StepKind& kind : Kinds()) {
+    names.push_back(kind.name);
+    if (kind.name != words[0]) continue;
+    if (kind.arguments.size() == words.size() - 1) return kind.make(words.subspan(1), hooks);
+    usage += fmt::format("{}{}", usage.empty() ? "write: " : " or ", kind.Usage());
   }
   if (!usage.empty()) throw std::invalid_argument(usage);
   throw std::invalid_argument(fmt::format("there is no step \"{}\"{}", words[0], DidYouMean(words[0], names)));
@@ -288,7 +286,7 @@ Step MakeStep(std::span<const std::string> words, const ScriptHooks& hooks) {
 
 std::string StepsHelp() {
   std::string text;
-  for (const Command& command : Commands()) text += fmt::format("  {:<34}{}\n", command.Usage(), command.meaning);
+  for (const StepKind& kind : Kinds()) text += fmt::format("  {:<34}{}\n", kind.Usage(), kind.meaning);
   return text;
 }
 
