@@ -142,7 +142,7 @@ Bounds ArenaLevelCameraController::Area() const {
 }
 
 void ArenaLevelCameraController::OnPhysicsStep() {
-  if (!_isActive || !_playerWeaponPoint) return;
+  if (!_isActive || !_playerWeaponPoint || Main->IsLevelFinished()) return;
   const float scale = Time::Scale();
   const float seconds = scale > 0 ? Time::PhysicsStep() / std::max(scale, 0.05f) : Time::PhysicsStep();
   const glm::vec3 weapon = VectorUtills::SetZ(_playerWeaponPoint->Position(), 0);

@@ -40,7 +40,7 @@ class ArenaLevelCameraController : public LevelCameraControllerBase {
   void CheckLevelBounds();
 
   // By how far from the middle of the arena the weapon is, 0 to 1.
-  Curve _cameraOffsetXByCenterOffset = Curve::Constant(26), _cameraOffsetYByCenterOffset = Curve::Constant(26);
+  Curve _cameraOffsetXByCenterOffset = Curve::Constant(28), _cameraOffsetYByCenterOffset = Curve::Constant(28);
   // All of these are parts of the way that is left, a second.
   float _cameraOffsetLerp = 3;
   float _cameraPositionLerp = 6;

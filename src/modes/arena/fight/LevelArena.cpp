@@ -151,8 +151,7 @@ void LevelArena::EnemyKilled(Character& character, Character* killer) {
     OnEnemyKill(*enemy, killer);
   character.Owner().SetActive(false);
   if (Characters().size() != 1 || !Player() || Characters().front() != Player()) return;
-  Player()->SetImmortally(true);
-  FinishLevel(true);
+  WinWith(*Player());
 }
 
 // ---- Once more
