@@ -1,5 +1,7 @@
 #include "engine/render/mesh/MeshCut.h"
 
+#include <set>
+
 #include "engine/render/mesh/Polygon.h"
 
 namespace engine {
@@ -154,11 +156,19 @@ class Cutter {
     if (down != up) _next.emplace(down, up);
   }
 
+  /// Lines that do not close, as a ring leaves that ends a hair's breadth short, are walked from their beginning.
+  auto BeginningOfLine() {
+    std::set<uint32_t> reached;
+    for (const auto& [from, to] : _next) reached.insert(to);
+    const auto open = std::ranges::find_if(_next, [&](const auto& one) { return !reached.contains(one.first); });
+    return open == _next.end() ? _next.begin() : open;
+  }
+
   std::vector<std::vector<uint32_t>> Loops() {
     std::vector<std::vector<uint32_t>> loops;
     while (!_next.empty()) {
       std::vector<uint32_t> loop;
-      for (auto at = _next.begin(); at != _next.end(); at = _next.find(loop.back())) {
+      for (auto at = BeginningOfLine(); at != _next.end(); at = _next.find(loop.back())) {
         if (loop.empty()) loop.push_back(at->first);
         loop.push_back(at->second);
         _next.erase(at);

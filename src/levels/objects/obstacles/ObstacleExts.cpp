@@ -7,6 +7,7 @@
 #include "levels/model/LevelEntityId.h"
 #include "levels/objects/obstacles/ObstacleBase.h"
 #include "levels/objects/pickups/CurrencyTriggers.h"
+#include "profile/StatisticsData.h"
 #include "ui/animation/DynamicUiElementsSequence.h"
 
 namespace game {
@@ -63,7 +64,7 @@ void ZoneCameraObstacleExt::Entered(Collider& other) {
   if (!part || !part->OwnerCharacter() || part->OwnerCharacter()->Id() != _playerId) return;
   _zoneEntity->TriggerEnterEvent.Remove(this, &ZoneCameraObstacleExt::Entered);
   _zoneRenderer->SetColor(_attackColor);
-  if (CommonLevel* level = Obstacle().Level()) level->FinishLevel(false, FinishType);
+  if (CommonLevel* level = Obstacle().Level()) level->FinishLevel(false, FinishTypes::EnemyFoundPlayer);
 }
 
 // ---- LockObstacleExt

@@ -56,9 +56,6 @@ class SoundCollisionObstacleExt : public ObstacleExtBase {
 class ZoneCameraObstacleExt : public ObstacleExtBase {
   FIELDS(ZoneCameraObstacleExt, ObstacleExtBase, _collisionMask, _patrolColor, _attackColor, _zoneRenderer, _zoneEntity,
          _playerId)
- public:
-  static constexpr const char* FinishType = "EnemyFoundPlayer";
-
  protected:
   void InitializeImpl() override;
   void DisposeImpl() override;
