@@ -51,7 +51,7 @@ class ScreensTest : public CoreTest {
     AddVisual("FirstScreen", "", R"(, "Reporter": { "order": 2 }, "Reporter:b": { "order": -1 })");
     AddVisual("SecondScreen", R"("desiredNestingIndex": 2)");
     AddVisual("LowPopup", R"("defaultSortingIndex": 1, "canvasVisualExts1": ["ClosePopup_CanvasVisualExt"])");
-    AddVisual("OtherLowPopup", R"("defaultSortingIndex": 1, "shouldChangeNesting": false)");
+    AddVisual("OtherLowPopup", R"("defaultSortingIndex": 1)");
     AddVisual("UniversalScreen", "", "");
     AddVisual("HighPopup", R"("defaultSortingIndex": 2, "isSkippable": false)", R"(, "children": [
       { "name": "Sparks", "SortingGroup": {}, "FloatingSortingComponent": { "offset": 1, "exts": [
@@ -160,8 +160,8 @@ TEST_F(ScreensTest, TheUniversalScreenLiesAboveWhoAsksForIt) {
   EXPECT_EQ(universal.SortingOrder(), 1);
   Screens().ShowScreen<SecondScreen>();
   EXPECT_EQ(hidden, 0) << "from one to the next it stays";
-  for (auto* popup :
-       std::initializer_list<PopupBase*>{Screens().GetScreen<LowPopup>(), Screens().GetScreen<OtherLowPopup>()}) {
+  for (const char* name : {"LowPopup", "UiBlocker"}) {
+    auto* popup = static_cast<PopupBase*>(Screens().GetScreen(name));
     popup->SetHasUniversalScreen(true);
     Screens().ShowPopup(popup);
   }
