@@ -1,11 +1,14 @@
 #include "profile/client/ClientConfig.h"
 
+#include "profile/client/DefaultCertificatesProvider.h"
+
 namespace game {
 
 REGISTER(StringDataAsset)
 REGISTER(CertificateAsset)
 REGISTER(CertificateKeyAsset)
 REGISTER(ClientConfigProvider)
+REGISTER(DefaultCertificatesProvider)
 
 ClientConfig ClientConfigProvider::ToConfig(const SerializedConfig& config) {
   ClientConfig made{.url = config.url, .useSslConnection = config.useSslConnection};
