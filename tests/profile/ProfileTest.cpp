@@ -57,6 +57,17 @@ ProfileServer::Certificates NewCertificate() {
           .key = text([&](BIO* to) { PEM_write_bio_PrivateKey(to, key.get(), nullptr, nullptr, 0, nullptr, nullptr); })};
 }
 
+template <class T>
+Task<> Keep(Task<T> awaited, std::optional<T>* to) {
+  *to = co_await awaited;
+}
+
+Task<bool> ProfileWithNetwork(const UserProfileService* service) {
+  co_await NetworkReachabilityHandler::WaitForNetwork();
+  co_await Until([service] { return service->IsInitialized(); });
+  co_return true;
+}
+
 /// Takes connections and never says a word.
 struct SilentListener {
   SilentListener() : socket(::socket(AF_INET, SOCK_STREAM, 0)) {
@@ -99,8 +110,7 @@ class ProfileTest : public CoreTest {
   template <class T>
   std::optional<T> Await(const Task<T>& task) {
     std::optional<T> result;
-    const auto keep = [](Task<T> awaited, std::optional<T>* to) -> Task<> { *to = co_await awaited; };
-    const Task<> keeping = keep(task, &result);
+    const Task<> keeping = Keep(task, &result);
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
     while (!keeping.IsDone() && std::chrono::steady_clock::now() < end) {
       const double before = Time::Precise();
@@ -254,12 +264,7 @@ TEST_F(ProfileTest, AProfileComesWithTheNetwork) {
   EXPECT_EQ(errors, std::vector<std::string>{"[UserProfileService] No connection"});
   errors.clear();
   Device::SetReachability(Reachability::Carrier);
-  const Task<bool> waiting = [](UserProfileService& awaited) -> Task<bool> {
-    co_await NetworkReachabilityHandler::WaitForNetwork();
-    co_await Until([&awaited] { return awaited.IsInitialized(); });
-    co_return true;
-  }(service);
-  EXPECT_EQ(Await(waiting), true);
+  EXPECT_EQ(Await(ProfileWithNetwork(&service)), true);
   EXPECT_FALSE(service.UserProfileId().empty());
   Device::SetReachability({});
 }
