@@ -83,7 +83,7 @@ std::string StartOptions::Help(std::string_view program, std::span<const StartOp
   std::string text = fmt::format("{} [options]\n\n", program);
   StartOptions unused;
   for (const StartOption& one : All(unused, ofGame))
-    text += fmt::format("  {:<24}{}\n", fmt::format("{} {}", one.name, one.value), one.meaning);
+    text += fmt::format("  {:<26}{}\n", fmt::format("{} {}", one.name, one.value), one.meaning);
   return text + "\nSteps of a script, one a line; # begins a comment:\n" + StepsHelp();
 }
 

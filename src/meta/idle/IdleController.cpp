@@ -7,8 +7,9 @@
 #include "core/utils/TextFormat.h"
 #include "feedback/HapticManager.h"
 #include "meta/idle/IdlePopUp.h"
+#include "resources/counters/CurrencyAnimationSpawnInfo.h"
 #include "resources/currencies/Currencies.h"
-#include "resources/rewards/CommonRewardEntity.h"
+#include "resources/rewards/RewardAnimationInfo.h"
 #include "screens/ScreensManager.h"
 #include "services/adverts/AdvertisementManager.h"
 
@@ -188,7 +189,7 @@ void IdleController::CollectIdleMoney(int money) {
   CommonRewardEntity coins(CoinsCurrencyHandler::Instance().CurrencyData()->DefaultReward, money);
   const ResourceChangeInfo source = ResourceChangeInfo::At(CollectIdlePlacement);
   if (_idlePopUp)
-    coins.CollectAnimated(source, _idlePopUp->CurrencySpawnPoint());
+    coins.TryPlayAnimation({RewardCollectType::Immediate, source}, {_idlePopUp->CurrencySpawnPoint(), coins});
   else
     coins.Collect(source);
 }

@@ -2,6 +2,8 @@
 
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
+#include "resources/counters/CurrencyAnimationSpawnInfo.h"
+#include "resources/rewards/RewardAnimationInfo.h"
 #include "screens/actions/MultiStateUiController.h"
 #include "ui/texts/TextUniversal.h"
 
@@ -63,7 +65,8 @@ void OfflineRewardPopup::AdCollect() {
 void OfflineRewardPopup::Collect(const ResourceChangeInfo& changeInfo) {
   if (!_showInfo) return;
   if (_collectType == OfflineRewardCollectType::FlyCurrency && _collectSpawnPoint)
-    _showInfo->RewardEntity.CollectAnimated(changeInfo, _collectSpawnPoint->Position());
+    _showInfo->RewardEntity.TryPlayAnimation({RewardCollectType::Immediate, changeInfo},
+                                             {_collectSpawnPoint->Position(), _showInfo->RewardEntity});
   else
     _showInfo->RewardEntity.Collect(changeInfo);
   OnCollected();

@@ -7,6 +7,8 @@ namespace game {
 
 REGISTER(BaseWheelSliceConfiguration)
 REGISTER(BaseWheelConfiguration)
+REGISTER(BaseWheelSlice)
+REGISTER(BaseWheel)
 
 namespace {
 
