@@ -38,7 +38,12 @@ void CollisionEntity::ApplyNewState(CharacterState state) {
 void CollisionEntity::SwitchColliders(bool isActive) {
   _areCollidersOn = isActive;
   _isTorn = _isPassing = false;
-  for (Collider* collider : _colliders) collider->SetEnabled(isActive);
+  SetCollidersEnabled(isActive);
+}
+
+void CollisionEntity::SetCollidersEnabled(bool isEnabled) {
+  for (Collider* collider : _colliders)
+    if (collider) collider->SetEnabled(isEnabled);
 }
 
 void CollisionEntity::SetAttachInfo(const CollisionEntityAttachInfo& info) {
@@ -61,12 +66,12 @@ void CollisionEntity::KeepWhole() {
   if (_configurableJoint) {
     const glm::vec3 speed = _rigidbody->Velocity();
     if (glm::length(speed) > _fastestSpeed) _rigidbody->SetVelocity(speed * (_fastestSpeed / glm::length(speed)));
-    _isTorn = _configurableJoint->Gap() > (_isTorn ? kWhole : kTorn);
   }
+  _isTorn = _configurableJoint && _configurableJoint->Gap() > (_isTorn ? kWhole : kTorn);
   if (!_areCollidersOn) return;
   const bool passes = MustPass();
   if (std::exchange(_isPassing, passes) == passes) return;
-  for (Collider* collider : _colliders) collider->SetEnabled(!passes);
+  SetCollidersEnabled(!passes);
 }
 
 // Something stands between two parts: both pass through it, back to their joint. Only the hips, on which all others hang,
@@ -75,7 +80,7 @@ bool CollisionEntity::MustPass() const {
   const bool hangs = _owner->CharacterState() == CharacterState::Targeting;
   const auto& parts = _owner->CharacterRagdollController()->RagdollEntities();
   return std::any_of(parts.begin(), parts.end(), [&](const CollisionEntity* part) {
-    if (!part || !part->_isTorn) return false;
+    if (!part || !part->_isTorn || !part->_configurableJoint) return false;
     return hangs || part == this || (_configurableJoint && part->_configurableJoint->ConnectedBody() == _rigidbody);
   });
 }

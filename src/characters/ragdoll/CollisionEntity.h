@@ -56,6 +56,7 @@ class CollisionEntity : public CollisionEntityBase, public IDamageable {
   void OnPhysicsStep() override;
 
  private:
+  void SetCollidersEnabled(bool isEnabled);
   void KeepWhole();
   bool MustPass() const;
 
