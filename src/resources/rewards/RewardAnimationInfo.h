@@ -1,22 +1,23 @@
 #pragma once
 #include "analytics/ResourceChangeInfo.h"
+#include "core/utils/TextFormat.h"
 
 namespace game {
 
-/// When a reward that flies to its counter is the player's.
-enum class RewardCollectType : int32_t {
-  None = 0,       // the flight gives nothing
-  Callback = 1,   // when the first icon arrives
-  Immediate = 2,  // at once
-};
+/// What the flight of a reward has to do with the player getting it. Both ways the player has it from the flight's
+/// first moment, so that an end of the game on the way costs nothing; the counter shows it when the first icon lands.
+enum class RewardCollectType : int32_t { None = 0, Callback = 1, Immediate = 2 };
 ENUM(RewardCollectType, None, Callback, Immediate)
 
-/// What a flight hands over, and what for.
 struct RewardAnimationInfo {
   RewardCollectType CollectType = RewardCollectType::None;
   ResourceChangeInfo ChangeInfo;
 
-  static RewardAnimationInfo None() { return {}; }
+  /// For who hands out the reward by other means.
+  static RewardAnimationInfo None() { return {RewardCollectType::None, {"", "", ""}}; }
+  std::string ToString() const {
+    return fmt::format("AnimationInfo CollectType:{} changeInfo:{}", ToText(CollectType), ChangeInfo.ToString());
+  }
 };
 
 }  // namespace game
