@@ -103,6 +103,10 @@ void CommonRewardsList::SortByContainer(const RewardSortContainer* container) {
 void CommonRewardsList::CollectAll(const ResourceChangeInfo& changeInfo) const {
   for (const CommonRewardListEntity& one : _entities) one.Collect(changeInfo);
 }
+void CommonRewardsList::TryPlayAnimation(const RewardAnimationInfo& animationInfo,
+                                         const CurrencyAnimationSpawnInfo& spawnInfo) const {
+  for (const CommonRewardListEntity& one : _entities) one.Reward->TryPlayAnimation(animationInfo, spawnInfo);
+}
 void CommonRewardsList::UnCollectAll(const ResourceChangeInfo& changeInfo) const {
   for (const CommonRewardListEntity& one : _entities) one.Reward->UnCollect(changeInfo);
 }
