@@ -3,6 +3,7 @@
 #include "characters/Character.h"
 #include "characters/CharacterAnimatorController.h"
 #include "characters/CharacterHealthComponent.h"
+#include "characters/weapons/MeshKnife.h"
 #include "engine/physics/Physics.h"
 #include "levels/damage/LayerNames.h"
 #include "levels/objects/TriggerBase.h"
@@ -45,9 +46,13 @@ void CharacterRagdollController::Dispose() {
 }
 
 void CharacterRagdollController::IgnoreCollision(Collider& collider, bool isIgnore) {
-  for (Collider* own : _mainEntity->Colliders()) own->Ignore(collider, isIgnore);
-  for (CollisionEntity* entity : _ragdollEntities)
-    for (Collider* own : entity->Colliders()) own->Ignore(collider, isIgnore);
+  const auto ignore = [&](const CollisionEntity& entity) {
+    for (Collider* own : entity.Colliders())
+      if (own) own->Ignore(collider, isIgnore);
+  };
+  ignore(*_mainEntity);
+  for (const CollisionEntity* entity : _ragdollEntities)
+    if (entity) ignore(*entity);
 }
 
 void CharacterRagdollController::ApplyNewCharacterState(CharacterState state) {
@@ -129,7 +134,9 @@ Task<> CharacterRagdollController::PushRoutine() {
 
 void CharacterRagdollController::OnPartDamaged(DamageInfo& info) {
   if (_character->CharacterState() == CharacterState::Damaged) return;
-  _character->HealthComponent()->TryDamage(info);
+  const CharacterHealthComponent& health = *_character->HealthComponent();
+  if (!_character->HealthComponent()->TryDamage(info)) return;
+  if (!health.IsAlive() && info.Slicer && health.LocalSlicer()) info.Slicer->Slice(*health.LocalSlicer(), info);
 }
 
 void CharacterRagdollController::OnPartTriggered(Collider& collider) {

@@ -36,7 +36,8 @@ void CollisionEntity::ApplyNewState(CharacterState state) {
 
 void CollisionEntity::SwitchColliders(bool isActive) {
   _isPassing = false;
-  for (Collider* collider : _colliders) collider->SetEnabled(isActive);
+  for (Collider* collider : _colliders)
+    if (collider) collider->SetEnabled(isActive);
 }
 
 void CollisionEntity::SetAttachInfo(const CollisionEntityAttachInfo& info) {

@@ -143,6 +143,7 @@ void ThrowableWeapon::Attack(const WeaponInputInfo& info) {
   const glm::vec3 direction(info.Direction, 0);
   const bool isThrown = glm::length(direction) > 0.1f;
   _canDamage = isThrown;
+  if (_slicer) _slicer->BeginNewSlice();
   if (_shouldRotateToForward && isThrown) {
     GetTransform().SetUp(direction);
     RememberRotation();
