@@ -1,0 +1,27 @@
+#include "meta/idle/IdleIncomeOffer.h"
+
+#include "core/loop/MainGameBehaviour.h"
+#include "meta/idle/IdleController.h"
+#include "screens/ScreensManager.h"
+
+namespace game {
+
+REGISTER(IdleIncomeOffer)
+
+void IdleIncomeOffer::Show() {
+  _shown.Hear(MainGameBehaviour::Instance().ApplicationPauseEvent, this, &IdleIncomeOffer::ApplicationPaused);
+  ApplicationPaused(false);
+}
+
+void IdleIncomeOffer::ApplicationPaused(bool isPaused) {
+  _offering.Stop();
+  if (!isPaused) _offering = Offer();
+}
+
+Task<> IdleIncomeOffer::Offer() {
+  co_await UnscaledSeconds(_delay);
+  co_await Until([] { return ScreensManager::Instance().ShowedPopupsCount() == 0; });
+  if (IdleController::Instance().TimeAway().TotalHours() >= _hoursAway) IdleController::Instance().CheckIdlePopup();
+}
+
+}  // namespace game
