@@ -52,7 +52,8 @@ void ResourceUtils::DisposeUiElements(std::vector<Ref<RewardView>>& views) {
   }
 }
 
-void ResourceUtils::TryPlayAnimation(const std::vector<Ref<RewardView>>& views, const RewardAnimationInfo& animationInfo,
+void ResourceUtils::TryPlayAnimation(const std::vector<Ref<RewardView>>& views,
+                                     const RewardAnimationInfo& animationInfo,
                                      const std::function<bool(const RewardView&)>& filter,
                                      const std::function<CurrencyAnimationSpawnInfo()>& createSpawnInfo) {
   for (const auto& view : std::vector(views)) {

@@ -94,10 +94,9 @@ void CommonRewardsList::ClearAllRewards() {
 void CommonRewardsList::SortByContainer(const RewardSortContainer* container) {
   if (!container) container = GameConfigsProvider::Instance().GetConfig<RewardSortContainer>();
   if (!container) return;
-  std::sort(_entities.begin(), _entities.end(),
-                   [&](const CommonRewardListEntity& a, const CommonRewardListEntity& b) {
-                     return container->IsBefore(*a.Reward->Reward(), *b.Reward->Reward());
-                   });
+  std::sort(_entities.begin(), _entities.end(), [&](const CommonRewardListEntity& a, const CommonRewardListEntity& b) {
+    return container->IsBefore(*a.Reward->Reward(), *b.Reward->Reward());
+  });
 }
 
 void CommonRewardsList::CollectAll(const ResourceChangeInfo& changeInfo) const {
