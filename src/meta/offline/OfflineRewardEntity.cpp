@@ -69,7 +69,8 @@ void OfflineRewardEntity::GoOnline() {
 }
 
 void OfflineRewardEntity::GoOffline() {
-  if (!_isUncollected) GoOfflineTime() = CommonDateManager::Instance().Now();
+  // Never back: who turns the clock would be paid for the same time again.
+  if (!_isUncollected) GoOfflineTime() = std::max(GoOfflineTime(), CommonDateManager::Instance().Now());
   Debug("{}GoOffline. State:{} Time:{}\nID:{}", DebugTag, int(_state), GoOfflineTime().ToString(),
         _config->Id);
   if (_state == RewardState::Popup && _popup)
