@@ -214,6 +214,13 @@ void ThrowableWeapon::OnPhysicsStep() {
   }
 }
 
+// He hangs from it, unless he stands: then it is in his hand.
+void ThrowableWeapon::OnLateFrame() {
+  if (!_isThrowableAttached || !OwnerCharacter || OwnerCharacter->CharacterState() != CharacterState::Idle) return;
+  const Transform& hand = OwnerCharacter->AttachPoint().GetTransform();
+  GetTransform().SetPose(hand.PointToWorld({0, -0.07f, 0.01f}), hand.Rotation() * FromAngles({0, -90, -90}));
+}
+
 void ThrowableWeapon::OnCollisionEnter(const Collision& collision) {
   if (!OwnerCharacter) return;
   if (collision.object.Layer() == LayerNames::Weapon().Layer) {
