@@ -1,6 +1,8 @@
 #include "core/config/GameConfigsProvider.h"
 #include "core/loop/MainGameBehaviour.h"
+#include "core/states/GameStateManager.h"
 #include "meta/idle/IdleController.h"
+#include "meta/idle/IdlePopUp.h"
 #include "meta/idleProgression/IdleProgressionManager.h"
 #include "resources/currencies/Currencies.h"
 #include "tests/services/ServicesTest.h"
@@ -77,6 +79,26 @@ TEST_F(IdleTest, PaysForTheTimeAwayOnce) {
     PassTime(days * 24 * 3600);
     EXPECT_EQ(Income(), 0) << "the clock went by " << days;
   }
+}
+
+TEST_F(IdleTest, TheMenuOffersTheIncomeToWhoComesBack) {
+  GameStateManager::Instance().SetState(GameState::Menu);
+  RunFrames(60);
+  Card(0).TryBuyCard();
+  const double before = Coins();
+  const auto comeBackAfter = [](double minutes) {
+    MainGameBehaviour::Instance().ApplicationTryExitEvent();
+    PassTime(minutes * 60);
+    MainGameBehaviour::Instance().ApplicationPauseEvent(false);
+    RunFrames(60);
+    return ScreensManager::Instance().IsPopupShowed<IdlePopUp>();
+  };
+  EXPECT_FALSE(comeBackAfter(30));
+  ASSERT_TRUE(comeBackAfter(100));
+  Click("Collect");
+  RunFrames(60);
+  EXPECT_EQ(Coins() - before, 2 * 3);
+  EXPECT_FALSE(comeBackAfter(30));
 }
 
 class UpgradesTest : public RichTest {
