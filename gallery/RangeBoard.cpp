@@ -10,7 +10,7 @@ using namespace game;
 
 /// Attacks this way whenever his weapon is ready.
 class Marksman : public CharacterImplementation {
-  FIELDS(Marksman, CharacterImplementation, _direction)
+  FIELDS(Marksman, CharacterImplementation, _direction, _pause)
  public:
   void StartLevel() override { Shoot(); }
 
@@ -23,10 +23,16 @@ class Marksman : public CharacterImplementation {
       co_await Until([&weapons] { return weapons.IsWeaponReady(); });
       weapons.Attack({glm::normalize(_direction), 1, true});
       co_await NextFrame();
+      if (_pause <= 0) continue;
+      weapons.FinishAttack();
+      co_await Seconds(double(_pause));
+      weapons.StartAttack();
+      co_await Seconds(0.6);
     }
   }
 
   glm::vec2 _direction{-1, 0};
+  float _pause = 0;  // of one who throws his weapon, until he is with it again
 };
 
 /// Runs to and fro.

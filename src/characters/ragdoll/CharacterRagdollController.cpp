@@ -88,15 +88,30 @@ void CharacterRagdollController::RefreshMainEntityPosition() {
 void CharacterRagdollController::TurnUntilFree(const glm::vec3& point) {
   constexpr int kTurns = 8;
   constexpr float kRoom = 0.1f;
-  const auto isFree = [&] {
-    return std::all_of(_ragdollEntities.begin(), _ragdollEntities.end(), [&](CollisionEntity* entity) {
+  const auto countBlocked = [&] {
+    // The point itself may lie in a corner, where rays begin inside the wall and see nothing of it.
+    const glm::vec3 hips = _hipsEntitiy->GetTransform().Position();
+    if (!Physics::OverlapSphere(hips, kRoom, LayerNames::AllGround()).empty()) return std::ptrdiff_t(INT_MAX);
+    return std::count_if(_ragdollEntities.begin(), _ragdollEntities.end(), [&](CollisionEntity* entity) {
       const glm::vec3 way = entity->GetTransform().Position() - point;
       const float length = glm::length(way);
-      return length < kRoom || !Physics::Ray(point, way / length, length + kRoom, LayerNames::AllGround());
+      return length > kRoom && Physics::Ray(point, way / length, length + kRoom, LayerNames::AllGround());
     });
   };
-  for (int turn = 0; turn < kTurns && !isFree(); ++turn)
-    _hipsEntitiy->GetTransform().TurnAbout(point, {0, 0, 1}, 360.f / kTurns);
+  const auto turn = [&](int times) {
+    _hipsEntitiy->GetTransform().TurnAbout(point, {0, 0, 1}, 360.f / kTurns * float(times));
+  };
+  int best = 0;
+  auto least = countBlocked();
+  for (int turned = 1; turned < kTurns && least > 0; ++turned) {
+    turn(1);
+    const auto blocked = countBlocked();
+    if (blocked == 0) return;
+    if (turned == kTurns - 1) turn(1 + (blocked < least ? turned : best));  // once round, and to the best of them
+    if (blocked >= least) continue;
+    least = blocked;
+    best = turned;
+  }
 }
 
 void CharacterRagdollController::OnPhysicsStep() {

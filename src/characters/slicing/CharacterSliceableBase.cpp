@@ -111,6 +111,11 @@ void Separate(const Half& half, const Plane& plane, bool isBefore) {
       FitCollider(*body);
     }
   }
+  // The parts of a body overlap at its joints.
+  const std::vector<Collider*> colliders = half.root.GetAllInTree<Collider>();
+  for (Collider* collider : colliders)
+    for (Collider* other : colliders)
+      if (collider < other) collider->Ignore(*other);
 }
 
 }  // namespace

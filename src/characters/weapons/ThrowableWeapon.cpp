@@ -9,6 +9,8 @@
 #include "engine/render/TrailRenderer.h"
 #include "feedback/Effects.h"
 #include "levels/damage/LayerNames.h"
+#include "levels/fights/LevelBase.h"
+#include "levels/map/LevelMap.h"
 
 namespace game {
 
@@ -65,6 +67,14 @@ void ThrowableWeapon::Attach() {
   SwitchAttaching(true);
   glm::vec3 place = GetTransform().Position();
   place.z = _startZPosition;
+  // One that got stuck in a wall would take its owner out of the level.
+  const LevelBase* level = OwnerCharacter->Level();
+  if (const LevelMap* map = level ? level->Owner().GetInTree<LevelMap>() : nullptr) {
+    constexpr float kFromWall = 0.25f;
+    const Bounds room = map->Room();
+    place = glm::clamp(place, glm::vec3(glm::vec2(room.min) + kFromWall, place.z),
+                       glm::vec3(glm::vec2(room.max) - kFromWall, place.z));
+  }
   if (const auto ground = Physics::Ray(place, {0, -1, 0}, _groundUpOffset, LayerNames::AllGround()))
     place.y = ground->point.y + _groundUpOffset;
   GetTransform().SetPosition(place);
