@@ -88,7 +88,7 @@ TEST_F(IdleTest, TheMenuOffersTheIncomeToWhoComesBack) {
   Card(0).TryBuyCard();
   const double before = Coins();
   const auto comeBackAfter = [](double minutes) {
-    MainGameBehaviour::Instance().ApplicationTryExitEvent();
+    MainGameBehaviour::Instance().ApplicationPauseEvent(true);
     PassTime(minutes * 60);
     MainGameBehaviour::Instance().ApplicationPauseEvent(false);
     RunFrames(60);
@@ -96,9 +96,10 @@ TEST_F(IdleTest, TheMenuOffersTheIncomeToWhoComesBack) {
   };
   EXPECT_FALSE(comeBackAfter(30));
   ASSERT_TRUE(comeBackAfter(100));
+  ASSERT_TRUE(comeBackAfter(120));  // not collected, and left again
   Click("Collect");
   RunFrames(60);
-  EXPECT_EQ(Coins() - before, 2 * 3);
+  EXPECT_EQ(Coins() - before, 4 * 3);
   EXPECT_FALSE(comeBackAfter(30));
 }
 
