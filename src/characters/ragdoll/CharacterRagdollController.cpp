@@ -88,30 +88,28 @@ void CharacterRagdollController::RefreshMainEntityPosition() {
 void CharacterRagdollController::TurnUntilFree(const glm::vec3& point) {
   constexpr int kTurns = 8;
   constexpr float kRoom = 0.1f;
-  const auto countBlocked = [&] {
-    // The point itself may lie in a corner, where rays begin inside the wall and see nothing of it.
-    const glm::vec3 hips = _hipsEntitiy->GetTransform().Position();
-    if (!Physics::OverlapSphere(hips, kRoom, LayerNames::AllGround()).empty()) return std::ptrdiff_t(INT_MAX);
-    return std::count_if(_ragdollEntities.begin(), _ragdollEntities.end(), [&](CollisionEntity* entity) {
-      const glm::vec3 way = entity->GetTransform().Position() - point;
-      const float length = glm::length(way);
-      return length > kRoom && Physics::Ray(point, way / length, length + kRoom, LayerNames::AllGround());
-    });
-  };
-  const auto turn = [&](int times) {
-    _hipsEntitiy->GetTransform().TurnAbout(point, {0, 0, 1}, 360.f / kTurns * float(times));
+  // Where the parts would be, without moving them: the world looks at everything anew that has moved.
+  const auto turned = [&](const CollisionEntity& part, int turns) {
+    return glm::angleAxis(glm::radians(360.f / kTurns * float(turns)), glm::vec3(0, 0, 1)) *
+           (part.GetTransform().Position() - point);
   };
   int best = 0;
-  auto least = countBlocked();
-  for (int turned = 1; turned < kTurns && least > 0; ++turned) {
-    turn(1);
-    const auto blocked = countBlocked();
-    if (blocked == 0) return;
-    if (turned == kTurns - 1) turn(1 + (blocked < least ? turned : best));  // once round, and to the best of them
+  size_t least = SIZE_MAX;
+  for (int turns = 0; turns < kTurns && least > 0; ++turns) {
+    size_t blocked = 0;
+    // The point itself may lie in a corner, where rays begin inside the wall and see nothing of it.
+    if (!Physics::OverlapSphere(point + turned(*_hipsEntitiy, turns), kRoom, LayerNames::AllGround()).empty())
+      blocked = _ragdollEntities.size();
+    for (size_t i = 0; i < _ragdollEntities.size() && blocked < least; ++i) {
+      const glm::vec3 way = turned(*_ragdollEntities[i], turns);
+      const float length = glm::length(way);
+      if (length > kRoom && Physics::Ray(point, way / length, length + kRoom, LayerNames::AllGround())) ++blocked;
+    }
     if (blocked >= least) continue;
     least = blocked;
-    best = turned;
+    best = turns;
   }
+  if (best > 0) _hipsEntitiy->GetTransform().TurnAbout(point, {0, 0, 1}, 360.f / kTurns * float(best));
 }
 
 void CharacterRagdollController::OnPhysicsStep() {
