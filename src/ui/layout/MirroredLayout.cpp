@@ -18,6 +18,8 @@ void Flip(SceneObject& part) {
     rect->SetAnchors({1 - max.x, min.y}, {1 - min.x, max.y});
     rect->SetPivot({1 - pivot.x, pivot.y});
     rect->SetAnchoredPosition({-position.x, position.y});
+    const glm::vec3 angles = rect->LocalAngles();
+    rect->SetLocalRotation(FromAngles({angles.x, angles.y, -angles.z}));  // an arrow points to the other side
   }
   if (auto* group = part.Get<LayoutGroup>()) group->SetChildAlignment(engine::Mirrored(group->ChildAlignment()));
   if (auto* slider = part.Get<Slider>()) {
