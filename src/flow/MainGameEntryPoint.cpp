@@ -2,6 +2,7 @@
 
 #include "accounts/AuthService.h"
 #include "core/config/GameConfigsProvider.h"
+#include "developer/panel/MarketingManager.h"
 #include "screens/ScreensManager.h"
 
 namespace game {
@@ -37,8 +38,9 @@ void MainGameEntryPoint::FinishLoadEntities() {
   AnalyticsManager::Instance().RegisterGlobalExt(AuthService::Instance());
 }
 
-// There is no developer panel yet that could make one a cheater.
-void MainGameEntryPoint::FillGlobalParameters(AnalyticsParameters& parameters) { parameters.Set(CheaterParam, false); }
+void MainGameEntryPoint::FillGlobalParameters(AnalyticsParameters& parameters) {
+  parameters.Set(CheaterParam, MarketingManager::IsCreated());
+}
 
 void MainGameEntryPoint::GameFinishInitialize() {
   _isLaunched = true;

@@ -7,6 +7,7 @@ namespace engine {
 struct StartOptions {
   bool isOffscreen = false;
   bool isFixed = false;
+  bool isDeveloper = false;
   std::optional<glm::ivec2> size;
   std::filesystem::path data, services, script, sound;
   std::optional<uint64_t> seed;

@@ -64,6 +64,10 @@ void LocalInAppProduct::Initialize() {
   OnPriceChanged(_price);
 }
 
+void LocalInAppProduct::Dispose() {
+  for (const auto& ext : _exts) ext->Dispose();
+}
+
 bool LocalInAppProduct::CanBought() const {
   if (_info->ProductType == ProductType::Consumable) return true;
   if (AdditionalCanBought && !AdditionalCanBought(*this)) return false;
