@@ -10,6 +10,9 @@ folder=$(mktemp -d); trap 'rm -rf "$folder"' EXIT
 shots=$(dirname "$program")/shots/$name
 mkdir -p "$shots" "$folder/data"
 [[ $script == */first-start/* ]] || cp "$(dirname "$0")/../tests/accepted/preferences" "$folder/data"
+# Scripts in a folder named after one of tests/players are played by that one, who has come further.
+player=$(dirname "$0")/../tests/players/$(basename "$(dirname "$script")")
+if [ -d "$player" ]; then cp "$player"/* "$folder/data"; fi
 cd "$shots"
 
 starts=$(grep -c '^#!' "$script" || true)

@@ -28,7 +28,11 @@ void CharacterAnimatorController::SetIsAttack(bool isAttack) {
 
 void CharacterAnimatorController::SetAvatar(Avatar* avatar) { _animator->SetAvatar(avatar); }
 void CharacterAnimatorController::SetTrigger(const std::string& name) { _animator->SetTrigger(NameId(name)); }
-void CharacterAnimatorController::SwitchActivity(bool isActive) { _animator->SetEnabled(isActive); }
+void CharacterAnimatorController::SwitchActivity(bool isActive) {
+  if (isActive == _animator->IsEnabled()) return;
+  _animator->SetEnabled(isActive);
+  if (isActive) _animator->BlendFromHere(_getUpDuration);
+}
 void CharacterAnimatorController::SetClip(const std::string& clipName, AnimationClip* clip) {
   _animator->ReplaceClip(clipName, clip);
 }

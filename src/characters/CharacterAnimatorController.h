@@ -15,7 +15,7 @@ class CharacterAnimatorEventHandler : public Component {
 
 /// A figure's animator, by the words of the game.
 class CharacterAnimatorController : public Component {
-  FIELDS(CharacterAnimatorController, Component, _animator, _speedLerp, _eventHandler)
+  FIELDS(CharacterAnimatorController, Component, _animator, _speedLerp, _eventHandler, _getUpDuration)
  public:
   static constexpr const char* SpeedParameter = "Speed";
   static constexpr const char* AttackParameter = "Attack";
@@ -43,6 +43,7 @@ class CharacterAnimatorController : public Component {
   Ref<engine::Animator> _animator;  // its own object's, when unset
   float _speedLerp = 0.1f;
   Ref<CharacterAnimatorEventHandler> _eventHandler;
+  float _getUpDuration = 0.35f;  // from wherever the fall has left it
 
   float _targetSpeed = 0, _currentSpeed = 0;
   bool _hasSpeedParameter = false;

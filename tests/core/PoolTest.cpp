@@ -97,16 +97,19 @@ TEST_F(PoolTest, ATemplateInTheSceneIsUsedItself) {
 }
 
 TEST_F(PoolTest, ACopyMayShowAndHideItself) {
-  const auto namesake = MakeTemplate("Spark");
-  PoolUtils::ReturnObject(PoolUtils::GetFromPool(spark, &root));
-  EXPECT_THROW(PoolUtils::GetFromPool(namesake->Add<Ghost>(), &root), std::logic_error);
-
   Ghost& ghost = original->Add<Ghost>();
   Ghost& copy = PoolUtils::GetFromPool(ghost, &root);
   EXPECT_TRUE(copy.isShown);
   PoolUtils::ReturnObject(copy);
   EXPECT_FALSE(copy.isShown);
   EXPECT_TRUE(copy.Owner().IsActive());
+}
+
+TEST_F(PoolTest, TwoTemplatesOfOneNameDoNotShareAPool) {
+  const auto namesake = MakeTemplate("Spark");
+  PoolUtils::ReturnObject(PoolUtils::GetFromPool(spark, &root));
+  EXPECT_THROW(PoolUtils::GetFromPool(namesake->GetTransform(), &root), std::logic_error);
+  EXPECT_THROW(PoolUtils::GetFromPool(namesake->Add<Ghost>(), &root), std::logic_error);
 }
 
 TEST_F(PoolTest, AnOptimizedPoolNeedsItsGroup) {

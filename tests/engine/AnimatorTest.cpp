@@ -194,6 +194,27 @@ TEST_F(AnimatorTest, LayersCoverTheirMask) {
   EXPECT_EQ(arm->_power, 5);
 }
 
+TEST_F(AnimatorTest, BlendsFromAPoseThatItDidNotMake) {
+  WriteClip("clip", R"("curves": {"Lamp.power": [[0, 10]], "Arm:Transform.rotation": [[0, [0, 0, 90]]]})");
+  WriteStates(R"({"start": "Only", "states": {"Only": {"clip": "clip"}}})");
+  Animator& animator = Make();
+  RunFrames();
+  animator.SetEnabled(false);
+  root->_power = 20;
+  arm->GetTransform().SetAngles({0, 0, -90});
+
+  animator.SetEnabled(true);
+  animator.BlendFromHere(1);
+  animator.Evaluate(0.001f);
+  EXPECT_NEAR(root->_power, 20, 0.01f);
+  EXPECT_NEAR(arm->GetTransform().Angles().z, 270, 0.1f);
+  animator.Evaluate(0.5f);
+  EXPECT_NEAR(root->_power, 15, 0.1f);
+  animator.Evaluate(0.5f);
+  EXPECT_EQ(root->_power, 10);
+  EXPECT_NEAR(arm->GetTransform().Angles().z, 90, 0.1f);
+}
+
 TEST_F(AnimatorTest, RebindingStartsAnew) {
   WriteClip("show", R"("curves": {"Lamp.power": [[0, 0], [1, 1]]})");
   WriteClip("hide", R"("curves": {"Lamp.power": [[0, 1], [1, 0]], "Arm:Lamp.power": [[0, 0]]})");

@@ -31,6 +31,13 @@ class Clamp : public Rule {
 };
 REGISTER(Clamp)
 
+class Double : public Rule {
+  FIELDS(Double, Rule)
+ public:
+  float Apply(float value) const override { return value * 2; }
+};
+REGISTER(Double)
+
 class AmmoConfig : public Asset {
   FIELDS(AmmoConfig, Asset, Shots, Next)
  public:
@@ -53,6 +60,13 @@ class TestGun : public Component {
   Gradient _tracer;
 };
 REGISTER(TestGun)
+
+class LaserGun : public TestGun {
+  FIELDS(LaserGun, TestGun, _watts)
+ public:
+  float _watts = 5;
+};
+REGISTER(LaserGun)
 
 class AssetsTest : public ContentTest {
  protected:
@@ -101,7 +115,33 @@ TEST_F(AssetsTest, ATemplateBuildsOnAnother) {
   EXPECT_EQ(boss.ChildCount(), 2u);
 }
 
+TEST_F(AssetsTest, ATemplateChangesAllPartsOfAKindAtOnce) {
+  Write("base.json", R"({
+    "TestGun": { "speed": 4, "holder": "#Hand", "rules": [{"class": "Clamp", "range": [0, 5]}] },
+    "children": [ {"name": "Hand", "TestGun": {"speed": 2}} ] })");
+  Write("laser.json", R"({
+    "template": "base", "becomes": {"TestGun": "LaserGun"},
+    "parts": { "Hand": {"LaserGun": {"speed": 9}} },
+    "each": { "TestGun": {"costs": {"Gems": 1}}, "layer": "Character" },
+    "LaserGun": { "watts": 7, "rules": { "Double": {}, "Clamp": {"range": {"max": 3}} } } })");
+
+  SceneObject& laser = Instantiate(Assets::Load<SceneObject>("laser"));
+  const LaserGun* gun = laser.Get<LaserGun>();
+  const SceneObject& hand = *laser.FindChild("Hand");
+  ASSERT_TRUE(gun && hand.Get<LaserGun>());
+  EXPECT_EQ(gun->_speed, 4);
+  EXPECT_EQ(gun->_watts, 7);
+  EXPECT_EQ(gun->_holder, hand.Get<TestGun>()) << "references go along";
+  EXPECT_EQ(hand.Get<TestGun>()->_speed, 9) << "what a part says for itself counts more than what all get";
+  EXPECT_EQ(hand.Get<TestGun>()->_costs.at("Gems"), 1);
+  EXPECT_EQ(Layers::Name(hand.Layer()), "Character");
+  ASSERT_EQ(gun->_rules.size(), 2u);
+  EXPECT_EQ(gun->_rules[0]->Apply(20), 3);
+  EXPECT_EQ(gun->_rules[1]->Apply(20), 40);
+}
+
 TEST_F(AssetsTest, ErrorsNameFilePlaceAndTheNearestName) {
+  Write("base.json", R"({"name": "Base"})");
   const std::pair<const char*, const char*> cases[] = {
       {"{\n\"TestGun\": {\n\"speeed\": 1}}",
        "guard.json:3: TestGun/speeed: TestGun has no such field; did you mean \"speed\"?"},
@@ -120,6 +160,10 @@ TEST_F(AssetsTest, ErrorsNameFilePlaceAndTheNearestName) {
       {"{\"TestGun\": {\"recoil\": [[2, 1], [2, 3]]}}", "guard.json:1: TestGun/recoil: two keys stand at 2"},
       {"{\"TestGun\": {\"tracer\": [[0, \"red\"]]}}",
        "guard.json:1: TestGun/tracer/0/1: expected a Color, found \"red\""},
+      {"{\"template\": \"base\", \"becomes\": {\"TestGun\": \"LaserGun\"}}",
+       "guard.json:1: becomes/TestGun: the template has no TestGun"},
+      {"{\"template\": \"base\", \"becomes\": {\"LaserGun\": \"TestGun\"}}",
+       "guard.json:1: becomes/LaserGun: LaserGun class \"TestGun\" is of another kind"},
       {"{\"objects\": 3}", "guard.json:1: objects: expected a list, found 3"},
       {"{\"name\": ",
        "guard.json: parse error at line 1, column 10: syntax error while parsing value - unexpected end of "

@@ -232,6 +232,25 @@ TEST_F(PhysicsTest, IgnoredPairsSurviveSwitching) {
   EXPECT_NEAR(At(ball).y, 0.5f, 0.01f);
 }
 
+TEST_F(PhysicsTest, ATreePassesThroughAnotherUntilItIsTakenBack) {
+  SceneObject& stage = Floor().Owner();
+  Body& figure = Ball({0, 3, 0}, "Figure");
+  figure.SetKinematic(true);
+  Body& limb = Ball({3, 3, 0}, "Limb");
+  limb.Owner().SetParent(&figure.Owner());
+  figure.SetPassing(&stage);
+  Body& other = Ball({6, 3, 0}, "Other");
+  Step(100);
+  EXPECT_LT(At(limb).y, -5);
+  EXPECT_NEAR(At(other).y, 0.5f, 0.01f);
+
+  limb.GetTransform().SetPosition({3, 1, 0});
+  limb.Stop();
+  figure.SetPassing(nullptr);
+  Step(100);
+  EXPECT_NEAR(At(limb).y, 0.5f, 0.01f);
+}
+
 TEST_F(PhysicsTest, LayersDecideWhoMeets) {
   const std::tuple<const char*, const char*, bool> pairs[] = {
       {"Ragdoll", "Character", false},       {"Weapon", "Wall", true},     {"Weapon", "Weapon", true},

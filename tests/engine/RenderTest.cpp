@@ -60,6 +60,7 @@ TEST_F(RenderTest, SolidsAreClosedAndFaceOutwards) {
            Case{R"("class": "BallPart", "size": [1, 2, 1])", kPi / 3},
            Case{R"("class": "CapsulePart", "top": 0.5, "bottom": 0.5, "length": 1)", kPi / 4 + kPi / 6},
            Case{R"("class": "LathePart", "profile": [[0, 1], [1, 1], [1, 0], [0, 0]])", kPi},
+           Case{R"("class": "LathePart", "profile": [[1, 0.2], [1.2, 0], [1, -0.2], [0.8, 0], [1, 0.2]])", 0.16f * kPi},
            Case{R"("class": "OutlinePart", "path": "M0 0 h200 v100 h-100 v100 h-100 z", "depth": 0.5, "bevel": 0)",
                 1.5f},
            Case{R"("class": "GroupPart", "parts": [{"class": "BoxPart", "radius": 0}],

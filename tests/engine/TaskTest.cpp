@@ -35,6 +35,42 @@ class Worker : public Object {
   std::string& steps;
 };
 
+Task<> AwaitEnd(Task<> awaited, bool* result) {
+  try {
+    co_await awaited;
+  } catch (const Cancelled&) {
+    *result = true;
+  }
+}
+
+Task<> CatchError(Worker* failing, std::string* text) {
+  Task<> task = failing->Fail();
+  try {
+    co_await task;
+  } catch (const std::exception& error) {
+    *text = error.what();
+  }
+}
+
+Task<> StopItself(std::string* text, Task<>* own) {
+  while (true) {
+    co_await NextFrame();
+    own->Stop();
+    *text += 'x';
+  }
+}
+
+Task<> StopTasksOf(Object* host) {
+  co_await NextFrame();
+  Tasks::StopAll(*host);
+}
+
+Task<> TakeResult(Task<int> awaited, int* value) { *value = co_await awaited; }
+
+Task<> AwaitAMillionTimes(Task<> ended) {
+  for (int i = 0; i < 1'000'000; ++i) co_await ended;
+}
+
 class TaskTest : public EngineTest {
  protected:
   std::string steps;
@@ -53,14 +89,7 @@ TEST_F(TaskTest, WorkEndsWithItsHostAndTellsWhoWaits) {
   auto worker = std::make_unique<Worker>(steps);
   Task<> wait = worker->Wait(10);
   bool cancelled = false;
-  const auto outside = [](Task<> awaited, bool* result) -> Task<> {
-    try {
-      co_await awaited;
-    } catch (const Cancelled&) {
-      *result = true;
-    }
-  };
-  Task<> other = outside(wait, &cancelled);
+  Task<> other = AwaitEnd(wait, &cancelled);
   worker.reset();
   RunFrames(2);
   EXPECT_EQ(wait.Status(), TaskStatus::Cancelled);
@@ -99,21 +128,14 @@ TEST_F(TaskTest, NothingGoesOnWhenItsHostEndsInTheSameFrame) {
 TEST_F(TaskTest, AnErrorReachesWhoWaitsOrElseTheLog) {
   Worker worker(steps);
   std::string caught;
-  const auto outside = [](Worker* failing, std::string* text) -> Task<> {
-    Task<> task = failing->Fail();
-    try {
-      co_await task;
-    } catch (const std::exception& error) {
-      *text = error.what();
-    }
-  };
-  outside(&worker, &caught);
+  CatchError(&worker, &caught);
   RunFrames(2);
   EXPECT_EQ(caught, "no ammunition");
   EXPECT_TRUE(errors.empty());
   worker.Fail();
   RunFrames(2);
-  EXPECT_EQ(errors, std::vector<std::string>{"A task failed: no ammunition"});
+  ASSERT_EQ(errors.size(), 1u);
+  EXPECT_TRUE(errors[0].ends_with("Worker failed: no ammunition")) << errors[0];
   errors.clear();
 }
 
@@ -135,14 +157,7 @@ TEST_F(TaskTest, StoppingTakesEffectAtOnceOutsideAndAtTheNextWaitInside) {
   RunFrames(2);
   EXPECT_EQ(steps, "");
   Task<> self;
-  const auto loop = [](std::string* text, Task<>* own) -> Task<> {
-    while (true) {
-      co_await NextFrame();
-      own->Stop();
-      *text += 'x';
-    }
-  };
-  self = loop(&steps, &self);
+  self = StopItself(&steps, &self);
   RunFrames(5);
   EXPECT_EQ(steps, "x");
   EXPECT_TRUE(self.IsDone());
@@ -150,12 +165,8 @@ TEST_F(TaskTest, StoppingTakesEffectAtOnceOutsideAndAtTheNextWaitInside) {
 
 TEST_F(TaskTest, StoppingOthersDelaysNobody) {
   Worker worker(steps), other(steps);
-  const auto stopper = [](Object* host) -> Task<> {
-    co_await NextFrame();
-    Tasks::StopAll(*host);
-  };
   other.Wait(0);
-  stopper(&other);
+  StopTasksOf(&other);
   worker.Wait(0);
   RunFrames();
   EXPECT_EQ(steps, "ss");
@@ -195,8 +206,7 @@ TEST_F(TaskTest, OtherThreadsHandTheirResultOver) {
   Frame::Start();
   Task<int> task = Tasks::Background([] { return 42; });
   int result = 0;
-  const auto outside = [](Task<int> awaited, int* value) -> Task<> { *value = co_await awaited; };
-  outside(task, &result);
+  TakeResult(task, &result);
   for (int i = 0; i < 2000 && result == 0; ++i) {
     RunFrames();
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -205,10 +215,7 @@ TEST_F(TaskTest, OtherThreadsHandTheirResultOver) {
 }
 
 TEST_F(TaskTest, AMillionEndedWaitsDoNotFillTheStack) {
-  const auto many = [](Task<> ended) -> Task<> {
-    for (int i = 0; i < 1'000'000; ++i) co_await ended;
-  };
-  EXPECT_TRUE(many(Task<>()).IsDone());
+  EXPECT_TRUE(AwaitAMillionTimes(Task<>()).IsDone());
 }
 
 }  // namespace

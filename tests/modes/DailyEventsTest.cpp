@@ -15,7 +15,10 @@ class DailyEventsTest : public ServicesTest {
     Write("Days.json", R"({ "class": "CommonLocationsSettings", "providerKey": "days", "locationInfos": [
       { "levelInfos": [{ "levelTemplateAsset": "levels/Garden1" }, { "levelTemplateAsset": "levels/Garden1" }] },
       { "levelInfos": [{ "levelTemplateAsset": "levels/Garden1" }] }] })");
-    Write("Daily.json", R"({ "class": "DailyEventsManagerConfig", "locationSettings": "Days" })");
+    Write("Missions.json", R"({ "class": "MissionsDailyEventsConfig",
+      "missions": [{ "dayNumber": 1, "rewards": [["rewards/Coins", 400]] }, { "dayNumber": 2, "rewards": [["rewards/Keys", 3]] }],
+      "lastDayMission": { "rewards": [["rewards/Coins", 1000]] } })");
+    Write("Daily.json", R"({ "class": "DailyEventsManagerConfig", "locationSettings": "Days", "missionsConfig": "Missions" })");
     Start({2026, 12, 3, 18, 0, 0});
   }
   void Start(const DateTime& now) {
@@ -71,12 +74,12 @@ TEST_F(DailyEventsTest, AMonthBeginsAnew) {
   Win(2);
   Win(3);
   EXPECT_EQ(Daily().CompleteDays(), 2);
-  EXPECT_TRUE(Daily().SaveData().LastActiveDateLevelPlayed);
+  EXPECT_TRUE(Daily().WasTodayPlayed());
   CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
   Restart();
   Start({2026, 12, 4});
   EXPECT_EQ(Daily().CompleteDays(), 2);
-  EXPECT_FALSE(Daily().SaveData().LastActiveDateLevelPlayed);
+  EXPECT_FALSE(Daily().WasTodayPlayed());
   GoTo({2027, 1, 1});
   RunFrames(120);
   EXPECT_EQ(Daily().CompleteDays(), 0);
@@ -87,9 +90,55 @@ TEST_F(DailyEventsTest, ADayWithoutALevelIsNotPlayed) {
   GoTo({2026, 12, 4});
   RunFrames(120);
   Daily().PlayDay(4);
-  EXPECT_FALSE(Daily().SaveData().LastActiveDateLevelPlayed);
+  EXPECT_FALSE(Daily().WasTodayPlayed());
   Daily().CompleteLevel();
   EXPECT_EQ(Daily().CompleteDays(), 0);
+}
+
+/// The gifts that are to be had now, each of which is taken: "month/days".
+std::vector<std::string> TakeAll() {
+  std::vector<std::string> taken;
+  while (const auto reached = DailyEventsManager::Instance().NextReachedMission()) {
+    taken.push_back(fmt::format("{}/{}", reached->Month % 12 + 1, reached->DayNumber));
+    DailyEventsManager::Instance().TakeMission(*reached);
+  }
+  return taken;
+}
+
+TEST_F(DailyEventsTest, NoClockTakesAGiftAwayOrGivesItTwice) {
+  using Taken = std::vector<std::string>;
+  const DateTime start = CommonDateManager::Instance().Now();
+  Win(2);
+  Win(3);
+  EXPECT_EQ(TakeAll(), (Taken{"12/1", "12/2"}));
+  for (const double months : {0.5, 1.0, 2.5, -1.0, 0.0}) {
+    GoTo(start + TimeSpan::FromSeconds(months * 31 * 86400));
+    EXPECT_EQ(TakeAll(), Taken()) << months;
+  }
+  GoTo(start - TimeSpan(1, 0, 0, 0));
+  EXPECT_EQ(Calendar().substr(0, 7), "..oxxLL") << "a day back, what was won stays won";
+  GoTo({2027, 1, 2});
+  Win(1);
+  GoTo({2026, 12, 3});
+  EXPECT_EQ(TakeAll(), Taken{"1/1"}) << "earned, but not taken before the clock was set back";
+  EXPECT_EQ(Daily().CompleteDays(), 2);
+}
+
+TEST_F(DailyEventsTest, MidnightPassesWhileTheCalendarIsOpenOrALevelIsPlayed) {
+  GoTo({2026, 12, 31, 23, 59, 0});
+  EXPECT_EQ(Calendar().substr(30), "ooS....");
+  Daily().PlayDay(3);
+  RunFrames(120);
+  GoTo({2027, 1, 1, 0, 1, 0});
+  Daily().CompleteLevel();
+  EXPECT_EQ(Daily().CompleteDays(), 0) << "it counts for December";
+  EXPECT_EQ(TakeAll(), std::vector<std::string>{"12/1"});
+  Calendar();
+  GoTo({2027, 1, 2});
+  const auto& days = Scenes::FindAll<DaysRootDailyEventsUiController>().front()->DayItems();
+  EXPECT_EQ(days[6]->State(), DayItemState::Selected) << "the open calendar goes on to the next day";
+  Daily().PlayDay(3);
+  EXPECT_FALSE(Daily().WasTodayPlayed()) << "a day to come is not played";
 }
 
 }  // namespace

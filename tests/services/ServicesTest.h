@@ -21,8 +21,8 @@ class ServicesTest : public CoreTest {
 
   void Write(const std::string& name, std::string_view text) { std::ofstream(_own / name) << text; }
   /// Again after a restart, too.
-  void Start() {
-    if (!std::exchange(_hasFolders, true)) engine::Assets::SetFolders({SOURCE_FOLDER "/assets", _own});
+  void Start(const std::filesystem::path& alsoFrom = {}) {
+    if (!std::exchange(_hasFolders, true)) engine::Assets::SetFolders({SOURCE_FOLDER "/assets", _own, alsoFrom});
     game::PluginsProviderManager::Instance().Load();
     const engine::Task<> loading = game::CorvanelSave::Instance().LoadingAwait();
     RunFrames(5);

@@ -9,7 +9,7 @@ REGISTER(SequentialExecutorContainer)
 REGISTER(ListSequentialExecutorImpl)
 REGISTER(ContainerSequentialExecutorImpl)
 
-Task<> SequentialExecutorUtils::Process(const std::vector<std::unique_ptr<ISequentialExec>>& list) {
+Task<> SequentialExecutorUtils::Process(std::span<const std::unique_ptr<ISequentialExec>> list) {
   for (const auto& exec : list) co_await exec->ProcessRoutine();
 }
 

@@ -27,7 +27,7 @@ class SequentialExecutorContainer : public Asset {
 
 struct SequentialExecutorUtils {
   /// One after another; what has nothing to wait for lets the next one begin at once. The list must outlive the task.
-  static Task<> Process(const std::vector<std::unique_ptr<ISequentialExec>>& list);
+  static Task<> Process(std::span<const std::unique_ptr<ISequentialExec>> list);
   [[clang::coro_wrapper]] static Task<> Process(const SequentialExecutorContainer& container);
 };
 

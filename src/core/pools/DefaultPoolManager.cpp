@@ -1,5 +1,6 @@
 #include "core/config/GameContainer.h"
 #include "core/pools/PoolUtils.h"
+#include "engine/assets/Assets.h"
 
 namespace game {
 
@@ -10,6 +11,9 @@ DefaultPoolContainer& DefaultPoolManager::GetContainer(SceneObject& original) {
   if (found == _containers.end())
     return *(_containers[original.Name()] = std::make_unique<DefaultPoolContainer>(original, Owner()));
   found->second->RenewSource(original);
+  if (&original != found->second->Source() && !original.GetScene())
+    throw std::logic_error(fmt::format("two templates of pooled objects are named \"{}\": {} and {}", original.Name(),
+                                       Assets::PathOf(*found->second->Source()), Assets::PathOf(original)));
   return *found->second;
 }
 

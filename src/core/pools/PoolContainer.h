@@ -33,6 +33,8 @@ class PoolContainer : public Object {
     if (!_source) _source = &source;
   }
 
+  SceneObject* Source() const { return _source; }
+
   virtual SceneObject& GetObject(const glm::vec3& position, const glm::quat& rotation, SceneObject* spawnRoot);
   virtual void ReturnObject(SceneObject& object);
 

@@ -21,7 +21,7 @@ Task<> CloudSaveProxy::SaveFinishAsync() {
   }
 }
 
-Task<std::string> CloudSaveProxy::Load(const CorvanelSaveInfo& info) {
+Task<std::string> CloudSaveProxy::Load(const CorvanelSaveInfo* info) {
   if (!_isValid) co_return "";
   // Each request may wait for a time-out, and there are many classes.
   if (!std::exchange(_isAsked, true)) {
@@ -32,13 +32,13 @@ Task<std::string> CloudSaveProxy::Load(const CorvanelSaveInfo& info) {
     }
   }
   if (!_data) co_return "";
-  const auto found = _data->find(info.Key);
+  const auto found = _data->find(info->Key);
   co_return found == _data->end() ? "" : found->second;
 }
 
-Task<> CloudSaveProxy::Delete(const CorvanelSaveInfo& info) {
-  _saveData.erase(info.Key);
-  co_await CloudServices::Instance().Delete(info.Key);
+Task<> CloudSaveProxy::Delete(const CorvanelSaveInfo* info) {
+  _saveData.erase(info->Key);
+  co_await CloudServices::Instance().Delete(info->Key);
 }
 
 Task<> CloudSaveProxy::DeleteAll() { co_await CloudServices::Instance().DeleteAll(); }

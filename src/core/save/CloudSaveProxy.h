@@ -15,8 +15,8 @@ class CloudSaveProxy : public ISaveProxy {
   void SaveFinish() override { SaveFinishAsync(); }
   /// Uploads all that it was ever given. An error is logged and the next save tries again.
   Task<> SaveFinishAsync() override;
-  Task<std::string> Load(const CorvanelSaveInfo& info) override;
-  Task<> Delete(const CorvanelSaveInfo& info) override;
+  Task<std::string> Load(const CorvanelSaveInfo* info) override;
+  Task<> Delete(const CorvanelSaveInfo* info) override;
   Task<> DeleteAll() override;
   bool IsSignedIn() const { return _isValid; }
   /// Whether it could be read in this launch.

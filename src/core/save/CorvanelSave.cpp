@@ -64,14 +64,14 @@ Task<> CorvanelSave::InitializeProxies() {
   auto local = std::make_unique<BinaryFileSaveProxy>();
   auto cloud = std::make_unique<CloudSaveProxy>();
   const CorvanelSaveInfo& own = _infos.back();
-  const std::optional<DateTime> localDate = co_await SaveUtils::LoadSaveDate(*local, own);
-  const DateTime cloudDate = (co_await SaveUtils::LoadSaveDate(*cloud, own)).value_or(DateTime::Minimum());
+  const std::optional<DateTime> localDate = co_await SaveUtils::LoadSaveDate(*local, &own);
+  const DateTime cloudDate = (co_await SaveUtils::LoadSaveDate(*cloud, &own)).value_or(DateTime::Minimum());
   _localDate = localDate.value_or(DateTime::Minimum());
   // Only the file with the date is lost: the game that is here stays.
   if (!localDate && co_await HasFiles(*local)) _localDate = std::max(cloudDate, CommonDateManager::Instance().Now());
   // The date was cleared for another account, or there is none yet.
   _isCloudAwaited = _localDate == DateTime::Minimum() && !cloud->IsKnown() &&
-                    (cloud->IsSignedIn() || !(co_await local->Load(own)).empty());
+                    (cloud->IsSignedIn() || !(co_await local->Load(&own)).empty());
   _loadProxy = (_localDate - cloudDate).TotalSeconds() >= -kCloudLead ? static_cast<ISaveProxy*>(local.get())
                                                                       : static_cast<ISaveProxy*>(cloud.get());
   if (_loadProxy == cloud.get())
@@ -83,7 +83,7 @@ Task<> CorvanelSave::InitializeProxies() {
 
 Task<bool> CorvanelSave::HasFiles(ISaveProxy& target) {
   for (const CorvanelSaveInfo& info : _infos)
-    if (&info != &_infos.back() && !(co_await target.Load(info)).empty()) co_return true;
+    if (&info != &_infos.back() && !(co_await target.Load(&info)).empty()) co_return true;
   co_return false;
 }
 

@@ -26,6 +26,7 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   /// None before loading has begun, and after all data was deleted.
   template <class T>
   T* GetData() const {
+    static_assert(std::is_same_v<typename T::Described, T>, "this class lacks its FIELDS line");
     return static_cast<T*>(Find(T::StaticClass()));
   }
   /// The same for a class that is known at run time only; complains about one that is no save class.

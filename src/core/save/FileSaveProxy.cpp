@@ -44,18 +44,18 @@ std::optional<std::string> ReadEarlierForm(std::string_view bytes) {
 
 }  // namespace
 
-Task<std::string> FileSaveProxy::Load(const CorvanelSaveInfo& info) {
+Task<std::string> FileSaveProxy::Load(const CorvanelSaveInfo* info) {
   try {
-    co_return LoadImpl(info.FilePath);
+    co_return LoadImpl(info->FilePath);
   } catch (const std::exception& error) {
     log::Error("{}Save FileSaveProxy failed {}", SaveUtils::Tag, error.what());
-    SafeFile::KeepDamaged(info.FilePath);
+    SafeFile::KeepDamaged(info->FilePath);
   }
   co_return "";
 }
 
-Task<> FileSaveProxy::Delete(const CorvanelSaveInfo& info) {
-  std::filesystem::remove(info.FilePath);
+Task<> FileSaveProxy::Delete(const CorvanelSaveInfo* info) {
+  std::filesystem::remove(info->FilePath);
   co_return;
 }
 

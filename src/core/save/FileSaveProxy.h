@@ -8,8 +8,8 @@ class FileSaveProxy : public ISaveProxy {
  public:
   game::SaveType SaveType() const override { return SaveType::FileSystem; }
   void SaveInfo(const std::string& json, const CorvanelSaveInfo& info) override { SaveImpl(json, info.FilePath); }
-  Task<std::string> Load(const CorvanelSaveInfo& info) override;
-  Task<> Delete(const CorvanelSaveInfo& info) override;
+  Task<std::string> Load(const CorvanelSaveInfo* info) override;
+  Task<> Delete(const CorvanelSaveInfo* info) override;
   Task<> DeleteAll() override;
 
  protected:

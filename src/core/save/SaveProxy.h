@@ -26,8 +26,8 @@ class ISaveProxy : public Object {
   virtual void SaveFinish() {}
   virtual Task<> SaveFinishAsync() { co_return; }
   /// The stored text; empty when there is none.
-  virtual Task<std::string> Load(const CorvanelSaveInfo& info) = 0;
-  virtual Task<> Delete(const CorvanelSaveInfo& info) = 0;
+  virtual Task<std::string> Load(const CorvanelSaveInfo* info) = 0;
+  virtual Task<> Delete(const CorvanelSaveInfo* info) = 0;
   virtual Task<> DeleteAll() = 0;
 };
 
@@ -38,8 +38,8 @@ class DummySaveProxy : public ISaveProxy {
   game::SaveType SaveType() const override { return SaveType::None; }
   std::string Name() const override { return "DummySaveProxy"; }
   void SaveInfo(const std::string&, const CorvanelSaveInfo&) override {}
-  Task<std::string> Load(const CorvanelSaveInfo&) override { co_return ""; }
-  Task<> Delete(const CorvanelSaveInfo&) override { co_return; }
+  Task<std::string> Load(const CorvanelSaveInfo*) override { co_return ""; }
+  Task<> Delete(const CorvanelSaveInfo*) override { co_return; }
   Task<> DeleteAll() override { co_return; }
 };
 

@@ -71,19 +71,19 @@ void SaveUtils::SaveJSON(const CorvanelSaveInfo& info, const std::string& json, 
   }
 }
 
-Task<std::shared_ptr<SaveText>> SaveUtils::TryLoadData(ISaveProxy& target, const CorvanelSaveInfo& info) {
+Task<std::shared_ptr<SaveText>> SaveUtils::TryLoadData(ISaveProxy& target, const CorvanelSaveInfo* info) {
   const std::string text = co_await target.Load(info);
   if (text.empty()) co_return nullptr;
   try {
     co_return std::make_shared<SaveText>(text);
   } catch (const std::exception& error) {
-    ReportBroken(target, info, text, error.what());
+    ReportBroken(target, *info, text, error.what());
   }
   co_return nullptr;
 }
 
 Task<bool> SaveUtils::LoadInfo(CorvanelSaveInfo& info, ISaveProxy& target) {
-  const std::shared_ptr<SaveText> text = co_await TryLoadData(target, info);
+  const std::shared_ptr<SaveText> text = co_await TryLoadData(target, &info);
   if (!text) co_return false;
   for (const FieldInfo* field : info.Fields) text->Fill(*field, info.Data.get());
   info.IsLoaded = true;
@@ -91,7 +91,7 @@ Task<bool> SaveUtils::LoadInfo(CorvanelSaveInfo& info, ISaveProxy& target) {
   co_return true;
 }
 
-Task<std::optional<DateTime>> SaveUtils::LoadSaveDate(ISaveProxy& target, const CorvanelSaveInfo& info) {
+Task<std::optional<DateTime>> SaveUtils::LoadSaveDate(ISaveProxy& target, const CorvanelSaveInfo* info) {
   const std::shared_ptr<SaveText> text = co_await TryLoadData(target, info);
   if (!text) co_return std::nullopt;
   DateTime date;

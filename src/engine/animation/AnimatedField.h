@@ -23,6 +23,7 @@ class AnimatedField {
   /// A word's number, for fields that take words. Throws when the field can't hold it.
   float AddWord(const std::string& word);
 
+  bool IsAlive() const { return _role == Role::Active ? _object != nullptr : _component != nullptr; }
   glm::vec4 Read() const;
   /// Skips what stands already. Gives the component that must hear of the change.
   Component* Write(const glm::vec4& value);

@@ -27,6 +27,7 @@ struct Animator::Work {
   std::vector<NameId> reported;  // unknown parameters
   bool isBound = false;
   bool hasStarted = false;
+  float left = 0, leftSeconds = 0;  // of the pose that `BlendFromHere` found
 
   explicit Work(AnimatorController& played) : controller(played) {
     ResetParameters();
@@ -75,6 +76,7 @@ struct Animator::Work {
 
   void StartAnew() {
     ResetParameters();
+    left = 0;
     hasStarted = false;
     news.clear();
   }
@@ -178,7 +180,17 @@ void Animator::Move(float seconds) {
     layer.player.Show(work->mixer, context);
     work->mixer.EndLayer(layer.weight, layer.mask);
   }
-  work->mixer.Write();
+  work->left = std::max(work->left - seconds, 0.f);
+  const float before = work->left > 0 ? work->left / work->leftSeconds : 0;
+  work->mixer.Write(before * before * (3 - 2 * before));
+}
+
+void Animator::BlendFromHere(float seconds) {
+  Work* work = GetWork();
+  if (!work || seconds <= 0) return;
+  Bind();
+  work->mixer.KeepPose();
+  work->left = work->leftSeconds = seconds;
 }
 
 void Animator::Bind() {

@@ -30,6 +30,8 @@ class Animator : public Component {
 
   /// At once and from its beginning, unless a progress (0 to 1) is given. Layer -1 is the first that has this state.
   void Play(std::string_view state, int layer = -1, float progress = -INFINITY);
+  /// The pose in which everything stands now, whoever put it there, gives way to what plays within so many seconds.
+  void BlendFromHere(float seconds);
   /// Puts everything at rest, looks for all objects anew, and starts as at first. Shows with the next frame or
   /// `Evaluate`.
   void Rebind();

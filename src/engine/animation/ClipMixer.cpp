@@ -17,7 +17,7 @@ size_t ClipMixer::Join(AnimatedField field) {
   for (size_t i = 0; i < _fields.size(); ++i)
     if (_fields[i].target.IsSame(field)) return i;
   const glm::vec4 rest = field.Read();
-  _fields.push_back({std::move(field), rest, rest});
+  _fields.push_back({std::move(field), rest, rest, rest});
   _layer.emplace_back();
   return _fields.size() - 1;
 }
@@ -135,10 +135,31 @@ void ClipMixer::EndLayer(float weight, const std::vector<uint8_t>& mask) {
   }
 }
 
-void ClipMixer::Write() {
+void ClipMixer::KeepPose() {
+  for (Field& field : _fields)
+    if (field.target.IsAlive()) field.kept = field.target.Read();
+}
+
+glm::vec4 ClipMixer::Mixed(const Field& field, float partOfKept) {
+  switch (field.target.GetRole()) {
+    case Role::Turn:
+      return glm::normalize(
+          glm::mix(field.value, glm::dot(field.value, field.kept) < 0 ? -field.kept : field.kept, partOfKept));
+    case Role::Place:
+    case Role::Scale:
+    case Role::Number:
+    case Role::Numbers:
+      return glm::mix(field.value, field.kept, partOfKept);
+    default:
+      return field.value;  // no way leads from one to the other
+  }
+}
+
+void ClipMixer::Write(float partOfKept) {
   Component* changed = nullptr;
   for (size_t i = 0; i < _fields.size(); ++i) {
-    Component* component = _fields[i].target.Write(_fields[i].value);
+    Component* component =
+        _fields[i].target.Write(partOfKept > 0 ? Mixed(_fields[i], partOfKept) : _fields[i].value);
     if (!component || component == changed) continue;
     if (changed && !changed->IsRetired()) changed->OnFieldsSet();
     changed = component;

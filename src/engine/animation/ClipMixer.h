@@ -25,13 +25,16 @@ class ClipMixer {
   void Add(const std::vector<Part>& shown, float weight);
   const std::vector<Part>& Shown() const { return _layer; }
   void EndLayer(float weight, const std::vector<uint8_t>& mask);
-  void Write();
+  /// Remembers what stands now, whoever wrote it, for the next writes to begin with.
+  void KeepPose();
+  void Write(float partOfKept = 0);
 
  private:
   struct Field {
     AnimatedField target;
     glm::vec4 rest;
     glm::vec4 value;
+    glm::vec4 kept;
   };
   struct Track {
     size_t field;
@@ -43,6 +46,7 @@ class ClipMixer {
     std::vector<Track> tracks;  // as in the clip
   };
 
+  static glm::vec4 Mixed(const Field& field, float partOfKept);
   size_t Join(AnimatedField field);
   Track BindTrack(SceneObject& root, const ClipTrack& track, const Avatar* avatar);
 

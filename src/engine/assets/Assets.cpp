@@ -135,6 +135,12 @@ std::filesystem::path Assets::FileOf(std::string_view path) {
   return found == Listed().entries.end() ? fs::path() : found->second.file;
 }
 
+std::string_view Assets::PathOf(const Object& asset) {
+  for (const auto& [path, entry] : The().entries)
+    if (entry.object.get() == &asset) return path;
+  return {};
+}
+
 void Assets::Fail(std::string_view path, std::string_view wanted, const Object& found) {
   throw AssetError(fmt::format("\"{}\" is a {}, not a {}", path, found.Class().name, wanted));
 }

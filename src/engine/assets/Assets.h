@@ -28,6 +28,8 @@ class Assets {
   /// Paths of all assets in a folder and below it, in order.
   static std::vector<std::string> List(std::string_view folder = "");
   static std::filesystem::path FileOf(std::string_view path);
+  /// Of a template or another asset that is loaded; empty for anything else.
+  static std::string_view PathOf(const Object& asset);
 
   /// Ends all assets: references to them read as none, and the next load reads them anew.
   static void Clear();

@@ -17,6 +17,8 @@ namespace {
 std::string_view ClassKey(std::string_view key) { return key.substr(0, key.find(':')); }
 bool IsClassKey(std::string_view key) { return !key.empty() && key[0] >= 'A' && key[0] <= 'Z'; }
 
+constexpr std::array<std::string_view, 6> kReadElsewhere{"template", "becomes", "remove", "each", "parts", "comment"};
+
 }  // namespace
 
 // First all objects are built, then their fields are read: so they may refer to one another.
@@ -51,7 +53,8 @@ struct TextFile::Work {
     std::unique_ptr<SceneObject> object;
     if (const auto base = node.find("template"); base != node.end()) {
       try {
-        object = CopyTree(Assets::Load<SceneObject>(base->get<std::string>()));
+        const SceneObject& original = Assets::Load<SceneObject>(base->get<std::string>());
+        object = CopyTree(original, ReadBecoming(node, original, place));
       } catch (const std::exception& error) {
         const Place here{&place, "template"};
         errors.Add(here, error.what());
@@ -61,12 +64,41 @@ struct TextFile::Work {
     return object;
   }
 
+  std::vector<Becoming> ReadBecoming(const Json& node, const SceneObject& original, const Place& parent) {
+    std::vector<Becoming> becoming;
+    const auto pairs = node.find("becomes");
+    if (pairs == node.end()) return becoming;
+    const Place place{&parent, "becomes"};
+    if (!pairs->is_object()) {
+      errors.Add(place, "expected names of classes in braces");
+      return becoming;
+    }
+    for (const auto& [name, derived] : pairs->items()) {
+      const Place here{&place, name};
+      const ClassInfo* from = reader.FindClassFor(name, Component::StaticClass(), here);
+      const ClassInfo* to =
+          from ? reader.FindClassFor(derived.is_string() ? derived.get<std::string>() : "", *from, here) : nullptr;
+      if (!to) continue;
+      bool isThere = false;
+      original.VisitTree([&](SceneObject& one) {
+        for (const Component* component : one.Components()) isThere |= &component->Class() == from;
+      });
+      if (isThere)
+        becoming.emplace_back(from, to);
+      else
+        errors.Add(here, fmt::format("the template has no {}", name));
+    }
+    return becoming;
+  }
+
   void Build(const Json& node, SceneObject& object, const Place& place, size_t root) {
     if (!node.is_object()) return errors.Add(place, fmt::format("expected an object in braces, found {}", Shown(node)));
     const std::vector<Component*> known = object.Components();
     std::vector<Component*> used;
     // First what came with the template, then what is new: so no name can mean something that is only added here.
     if (const auto names = node.find("remove"); names != node.end()) Remove(*names, object, Place{&place, "remove"});
+    if (const auto fields = node.find("each"); fields != node.end())
+      BuildEach(*fields, object, Place{&place, "each"}, root);
     if (const auto parts = node.find("parts"); parts != node.end())
       BuildParts(*parts, object, Place{&place, "parts"}, root);
     for (const auto& [key, value] : node.items()) {
@@ -97,13 +129,7 @@ struct TextFile::Work {
         else
           errors.Add(here, "expected true or false");
       } else if (key == "layer") {
-        const int layer = value.is_string() ? Layers::Find(value.get<std::string>()) : -1;
-        if (layer >= 0)
-          object.SetLayer(layer);
-        else
-          errors.Add(here, fmt::format("no layer is called {}{}", Shown(value),
-                                       DidYouMean(value.is_string() ? value.get_ref<const std::string&>() : "",
-                                                  Layers::Names())));
+        if (const int layer = ReadLayer(value, here); layer >= 0) object.SetLayer(layer);
       } else if (key == "position" || key == "rotation" || key == "scale") {
         const FieldInfo& field = *object.GetTransform().Class().FindField(key);
         if (key == "scale" && value.is_number())
@@ -112,11 +138,42 @@ struct TextFile::Work {
           reader.Read(*field.type, field.In(&object.GetTransform()), value, here, &object);
       } else if (key == "children") {
         BuildChildren(value, object, here, root);
-      } else if (key != "template" && key != "comment" && key != "remove" && key != "parts") {
-        errors.Add(
-            here, fmt::format("unknown{}", DidYouMean(key, {"name", "active", "layer", "remove", "position", "rotation",
-                                                            "scale", "parts", "children", "template", "rect", "comment"})));
+      } else if (key == "becomes" && !node.contains("template")) {
+        errors.Add(here, "stands beside a \"template\", whose components it means");
+      } else if (std::find(kReadElsewhere.begin(), kReadElsewhere.end(), key) == kReadElsewhere.end()) {
+        std::vector<std::string_view> names{"name",     "active", "layer",    "position",
+                                            "rotation", "scale",  "children", "rect"};
+        names.insert(names.end(), kReadElsewhere.begin(), kReadElsewhere.end());
+        errors.Add(here, fmt::format("unknown{}", DidYouMean(key, names)));
       }
+    }
+  }
+
+  int ReadLayer(const Json& name, const Place& place) {
+    const std::string text = name.is_string() ? name.get<std::string>() : "";
+    const int layer = Layers::Find(text);
+    if (layer < 0)
+      errors.Add(place, fmt::format("no layer is called {}{}", Shown(name), DidYouMean(text, Layers::Names())));
+    return layer;
+  }
+
+  void BuildEach(const Json& changes, SceneObject& object, const Place& place, size_t root) {
+    if (!changes.is_object()) return errors.Add(place, "expected classes and changes in braces");
+    for (const auto& [key, value] : changes.items()) {
+      const Place here{&place, key};
+      if (key == "layer") {
+        if (const int layer = ReadLayer(value, here); layer >= 0)
+          object.VisitTree([&](SceneObject& one) { one.SetLayer(layer); });
+        continue;
+      }
+      const ClassInfo* info = reader.FindClassFor(key, Component::StaticClass(), here);
+      if (!info) continue;
+      const size_t before = unread.size();
+      object.VisitTree([&](SceneObject& one) {
+        for (Component* component : one.Components())
+          if (component->Class().IsA(*info)) unread.push_back({&value, component, &one, here.Text(), root});
+      });
+      if (unread.size() == before) errors.Add(here, fmt::format("the template has no {}", key));
     }
   }
 

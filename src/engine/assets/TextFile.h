@@ -9,7 +9,9 @@ namespace engine {
 ///     "name": "Guard", "layer": "Character", "active": true,
 ///     "position": [0, 1, 0], "rotation": [0, 90, 0], "scale": 1,
 ///     "Gun": { "speed": 3, "holder": "#Hand" },     // a component; "Gun:second" names another one of the same class
+///     "becomes": { "Gun": "LaserGun" },             // a component of the template gets a class that derives from its own
 ///     "remove": ["Hat", "Health"],                  // children and components of the template
+///     "each": { "MeshRenderer": { "materials": ["materials/red"] }, "layer": "Enemy" },   // of all that came with it
 ///     "parts": { "Hand": { "scale": 2 } },          // changes what came with the template, however deep it stands;
 ///                                                   // "Arm/Hand" where the name alone could mean two
 ///     "children": [ { "name": "Shield" } ] }        // adds
@@ -17,7 +19,8 @@ namespace engine {
 /// or a scene: { "objects": [ trees ] }. "#Hand" is an object of the same file, the nearest of that name; any other
 /// text of a reference is an asset's path, with "#Name" after it for an object inside a template. Objects of a
 /// polymorphic field are { "class": "Clamp", fields } or just "Clamp"; the name of the kind may be left out at the
-/// class's end ("Fade" for FadeTweenSettings). A value whose first field is a reference may be written as that text
+/// class's end ("Fade" for FadeTweenSettings). A list of them may be written by class: { "Clamp": { fields } } changes the
+/// one that the template has, or adds one. A value whose first field is a reference may be written as that text
 /// alone. Comments begin with //.
 class TextFile {
  public:

@@ -4,6 +4,7 @@
 
 #include "engine/loop/Time.h"
 #include "engine/loop/Workers.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/platform/Log.h"
 
 namespace engine {
@@ -115,7 +116,7 @@ void RunReady() {
 State::~State() {
   if (status != TaskStatus::Failed || observed) return;
   if (Tasks::Unobserved().IsEmpty())
-    log::Error("A task failed: {}", Describe(error));
+    log::Error("A task{} failed: {}", host, Describe(error));
   else
     Tasks::Unobserved()(error);
 }
@@ -154,6 +155,15 @@ void Coroutine::Wait(WaitKind newKind, double amount) {
 void Coroutine::Finish(TaskStatus result) {
   state->coroutine = nullptr;
   state->Finish(result);
+}
+
+void Coroutine::Fail(std::exception_ptr error) {
+  state->error = std::move(error);
+  if (const auto* component = dynamic_cast<const Component*>(host.Get()))
+    state->host = fmt::format(" of {} on \"{}\"", component->Class().name, component->Owner().PathName());
+  else if (host)
+    state->host = " of " + TypeName(*host);
+  Finish(TaskStatus::Failed);
 }
 
 void WaitForState(Coroutine& waiter, const std::shared_ptr<State>& state) {

@@ -11,8 +11,8 @@
 //     const int shells = co_await _magazine->Fill(6);   // an error of Fill goes on here
 //   }
 //
-// Parameters are taken by value; closures that wait capture nothing (pass what they need). After a call that may end
-// the host, touch no members: the frame is taken down at the next wait.
+// Parameters are taken by value, and closures are no tasks: what they refer to may be gone after the first wait. After
+// a call that may end the host, touch no members: the frame is taken down at the next wait.
 namespace engine {
 
 /// What an awaiting task gets when the awaited one was stopped or its host ended.
@@ -31,6 +31,7 @@ struct State {
   TaskStatus status = TaskStatus::Running;
   bool observed = false;  // somebody waited, so an error is theirs
   std::exception_ptr error;
+  std::string host;  // whose work failed
   Coroutine* coroutine = nullptr;
   std::vector<Coroutine*> waiters;
 
@@ -66,6 +67,7 @@ struct Coroutine {
   ~Coroutine();
   void Wait(WaitKind newKind, double newUntil = 0);
   void Finish(TaskStatus result);
+  void Fail(std::exception_ptr error);
 };
 
 void WaitForState(Coroutine& waiter, const std::shared_ptr<State>& state);
@@ -121,8 +123,7 @@ struct PromiseBase : Coroutine {
     } catch (const Cancelled&) {
       Finish(TaskStatus::Cancelled);
     } catch (...) {
-      state->error = std::current_exception();
-      Finish(TaskStatus::Failed);
+      Fail(std::current_exception());
     }
   }
 };
@@ -190,6 +191,24 @@ class [[clang::coro_return_type, clang::coro_lifetimebound]] Task {
  private:
   std::shared_ptr<tasks::Result<T>> _result;
 };
+
+namespace tasks {
+
+/// Whether a parameter is still there after a wait.
+template <class A>
+constexpr bool kLasts = [] {
+  using T = std::remove_reference_t<A>;
+  if constexpr (std::is_rvalue_reference_v<A>)
+    return false;
+  else if constexpr (!std::is_reference_v<A> || !std::is_const_v<T>)
+    return true;
+  else if constexpr (requires { sizeof(T); })
+    return std::is_base_of_v<Object, std::remove_cv_t<T>>;
+  else
+    return false;  // a closure is not complete inside its own body
+}();
+
+}  // namespace tasks
 
 template <class T>
 Task<T> tasks::Promise<T>::get_return_object() {
@@ -287,3 +306,9 @@ Task<R> Tasks::Background(F work) {
 }
 
 }  // namespace engine
+
+template <class T, class... A>
+struct std::coroutine_traits<engine::Task<T>, A...> {
+  static_assert((engine::tasks::kLasts<A> && ...), "a task takes its parameters by value; a closure cannot be one");
+  using promise_type = engine::tasks::Promise<T>;
+};

@@ -61,8 +61,9 @@ int ClassInfo::NextCastId() {
 
 const ClassInfo& AddClass(const ClassInfo& info) {
   auto& classes = ClassesByName();
-  if (!classes.emplace(info.name, &info).second) {
-    fmt::print(stderr, "Two classes are called {}.\n", info.name);
+  if (const auto [known, isNew] = classes.emplace(info.name, &info); !isNew) {
+    fmt::print(stderr, "Two classes are called {}: in {} and {}. Rename one.\n", info.name, known->second->file,
+               info.file);
     std::abort();
   }
   classes.emplace(info.fullName, &info);

@@ -34,6 +34,7 @@ struct ClassInfo {
   const ClassInfo* base;      // none for Object
   std::span<const FieldInfo> fields;  // its own ones; the base has the rest
   Object* (*create)();                // none for an abstract class
+  std::string_view file;              // that registers it
 
   // Components only. Classes of lower `order` (their constant kOrder) run first.
   int order = 0;
@@ -70,6 +71,7 @@ bool IsField(std::string_view name, std::string_view written);
 const ClassInfo* FindClass(std::string_view name);
 /// All registered classes that derive from `base`, by name.
 std::vector<const ClassInfo*> ClassesOf(const ClassInfo& base);
+/// Ends the program when another class has its name.
 const ClassInfo& AddClass(const ClassInfo& info);
 
 /// The name that is closest to `wanted`, for "did you mean"; empty when none is near.
@@ -95,12 +97,14 @@ void AddCallbacks(ClassInfo& info);  // in Component.h
 
 /// Called from inside T, whose fields may be private.
 template <class T>
-ClassInfo MakeClass(std::string_view name, std::string_view fullName, std::span<const FieldInfo> fields) {
+ClassInfo MakeClass(std::string_view name, std::string_view fullName, std::span<const FieldInfo> fields,
+                    std::string_view file) {
   ClassInfo info{};
   info.name = name.substr(name.find_last_of(':') + 1);
   info.fullName = fullName.empty() ? info.name : fullName;
   info.base = &T::Super::StaticClass();
   info.fields = fields;
+  info.file = file;
   if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)
     info.create = []() -> Object* { return new T; };
   if constexpr (std::is_base_of_v<Component, T>) AddCallbacks<T>(info);
@@ -133,7 +137,8 @@ ClassInfo MakeClass(std::string_view name, std::string_view fullName, std::span<
 #define REGISTER(Self) REGISTER_AS(Self, "")
 #define REGISTER_AS(Self, FullName)                                                                              \
   const ::engine::ClassInfo& Self::StaticClass() {                                                               \
-    static const ::engine::ClassInfo info = ::engine::describe::MakeClass<Self>(#Self, FullName, OwnFields<>()); \
+    static const ::engine::ClassInfo info =                                                                      \
+        ::engine::describe::MakeClass<Self>(#Self, FullName, OwnFields<>(), __FILE__);                           \
     return info;                                                                                                 \
   }                                                                                                              \
   [[maybe_unused]] static const ::engine::ClassInfo& ENGINE_JOIN(registered_, __COUNTER__) =                     \

@@ -6,6 +6,8 @@ namespace engine {
 /// Copies table by table: what a class does not list (listeners, running state, caches) starts fresh in the copy.
 class TreeCopier {
  public:
+  explicit TreeCopier(std::span<const Becoming> becoming = {}) : _becoming(becoming) {}
+
   std::unique_ptr<SceneObject> CopyBranch(const SceneObject& original) {
     std::unique_ptr<SceneObject> copy(new SceneObject);
     copy->_name = original._name;
@@ -16,7 +18,7 @@ class TreeCopier {
     for (size_t i = 0; i < original._components.size(); ++i) {
       const Component* component = original._components[i].get();
       if (!component || component->IsRetired()) continue;
-      auto made = std::unique_ptr<Component>(static_cast<Component*>(component->Class().create()));
+      auto made = std::unique_ptr<Component>(static_cast<Component*>(ClassOfCopy(*component).create()));
       made->_owner = copy.get();
       Fields(*component, *made);
       if (component == original._transform) copy->_transform = static_cast<Transform*>(made.get());
@@ -45,6 +47,12 @@ class TreeCopier {
   }
 
  private:
+  const ClassInfo& ClassOfCopy(const Component& original) const {
+    for (const auto& [from, to] : _becoming)
+      if (&original.Class() == from) return *to;
+    return original.Class();
+  }
+
   struct Pair {
     const Object* original = nullptr;
     const Object* copy = nullptr;
@@ -125,12 +133,13 @@ class TreeCopier {
   // By the original's slot; kept between copies, since it is as large as the game has objects. Copies do not nest:
   // constructors run in between, callbacks only afterwards.
   static inline std::vector<Pair> _copies;
+  std::span<const Becoming> _becoming;
   std::vector<uint32_t> _noted;
   std::vector<RefBase*> _references;
 };
 
-std::unique_ptr<SceneObject> CopyTree(const SceneObject& original) {
-  TreeCopier copier;
+std::unique_ptr<SceneObject> CopyTree(const SceneObject& original, std::span<const Becoming> becoming) {
+  TreeCopier copier(becoming);
   auto copy = copier.CopyBranch(original);
   copier.Redirect();
   return copy;

@@ -59,6 +59,7 @@ class SceneObject final : public Object {
 
   template <class T>
   T& Add() {
+    static_assert(std::is_same_v<typename T::Described, T>, "this class lacks its FIELDS line");
     return static_cast<T&>(Add(T::StaticClass()));
   }
   Component& Add(const ClassInfo& componentClass);
@@ -140,8 +141,10 @@ SceneObject& Instantiate(const SceneObject& original, const glm::vec3& position,
 template <class T>
   requires std::is_base_of_v<Component, T>
 T& Instantiate(const T& original, SceneObject* parent = nullptr);
+/// Components of exactly the first class become ones of the second, which derives from it, with the fields that they had.
+using Becoming = std::pair<const ClassInfo*, const ClassInfo*>;
 /// A dormant copy that its new owner places itself.
-std::unique_ptr<SceneObject> CopyTree(const SceneObject& original);
+std::unique_ptr<SceneObject> CopyTree(const SceneObject& original, std::span<const Becoming> becoming = {});
 /// A copy of one described plain object, with all that it owns.
 std::unique_ptr<Object> CopyObject(const Object& original);
 

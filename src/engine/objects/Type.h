@@ -229,6 +229,7 @@ constexpr Type Make() {
     };
   } else if constexpr (requires { typename Pointee<T>::Target; }) {
     using Target = typename Pointee<T>::Target;
+    static_assert(requires { sizeof(Target); }, "include the header of the class that this field points to");
     constexpr bool owned = std::is_same_v<T, std::unique_ptr<Target>>;
     type.kind = owned ? Kind::Owned : Kind::Reference;
     type.target = &TargetClass<Target>;

@@ -105,6 +105,18 @@ void Body::SetMaySleep(bool may) {
 }
 bool Body::IsAsleep() const { return !_state->solid.object.isActive(); }
 
+void Body::SetPassing(SceneObject* tree) {
+  if (tree == _state->passing.Get()) return;
+  _state->passing = tree;
+  PhysicsWorld::The().RefilterBelow(*this);
+}
+
+bool Body::Passes(const Collider& other) const {
+  for (const Body* body = this; body; body = body->_state->above)
+    if (const SceneObject* tree = body->_state->passing; tree && other.Owner().IsBelow(*tree)) return true;
+  return false;
+}
+
 void Body::SetSoftContacts(bool soft) {
   btRigidBody& object = _state->solid.object;
   if (soft)

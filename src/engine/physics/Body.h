@@ -3,6 +3,8 @@
 
 namespace engine {
 
+class Collider;
+
 /// What a body may not do, by axis of the world. Play is in the plane z = 0, so most bodies freeze `PositionZ`.
 enum class Freeze : uint8_t {
   None = 0,
@@ -68,6 +70,10 @@ class Body : public Component {
   /// Bodies at rest cost nothing when they may: for fragments and crates. A figure must answer at any time.
   void SetMaySleep(bool may);
   bool IsAsleep() const;
+  /// The colliders on its object and below pass through those on and below the other tree, until another tree or none is
+  /// given: a weapon through its owner, a figure through itself.
+  void SetPassing(SceneObject* tree);
+  bool Passes(const Collider& other) const;
   /// Eases out of what it overlaps instead of being thrown out.
   void SetSoftContacts(bool soft);
 

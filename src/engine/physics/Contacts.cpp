@@ -7,7 +7,9 @@
 namespace engine {
 
 bool MayMeet(const Collider& a, const Collider& b) {
-  return (Layers::Touching(a.Owner().Layer()) >> b.Owner().Layer() & 1) && !a.Ignores(b);
+  if (!(Layers::Touching(a.Owner().Layer()) >> b.Owner().Layer() & 1) || a.Ignores(b)) return false;
+  const Body *first = a.GetBody(), *second = b.GetBody();
+  return !(first && first->Passes(b)) && !(second && second->Passes(a));
 }
 
 bool MayMeet(const Solid& a, const Solid& b) {

@@ -101,6 +101,18 @@ void PhysicsWorld::Refilter(Collider& a, Collider& b) {
   }
 }
 
+void PhysicsWorld::RefilterBelow(const Body& top) {
+  if (treeChanged) Refresh();
+  const auto isBelow = [&](const Body* body) {
+    while (body && body != &top) body = body->_state->above;
+    return body != nullptr;
+  };
+  for (Body* body : bodies)
+    if (isBelow(body)) Refilter(body->_state->solid);
+  for (Collider* collider : colliders)
+    if (collider->_state->own && isBelow(collider->_state->body)) Refilter(*collider->_state->own);
+}
+
 void PhysicsWorld::Renew() {
   if (!library) return;
   std::vector<Solid*> solids;

@@ -50,6 +50,7 @@ struct Body::State {
   bool isStale = true;     // the shape is to be put together anew
   bool isSwitched = true;  // mass or frozen directions have changed
   Body* above = nullptr;   // the next one up the tree
+  Ref<SceneObject> passing;
 
   // While the picture shows it between two steps.
   bool isShown = false;
@@ -119,6 +120,8 @@ struct PhysicsWorld {
 
   /// The two colliders ignore each other now, or no more.
   void Refilter(Collider& a, Collider& b);
+  /// What the body and those below it pass through has changed.
+  void RefilterBelow(const Body& top);
 
   void ShowBetweenSteps();
   void ShowTruth();

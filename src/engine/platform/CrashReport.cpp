@@ -4,6 +4,7 @@
 #include <fcntl.h>
 #include <link.h>
 #include <signal.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include "engine/loop/Task.h"
@@ -23,34 +24,62 @@ int file = -1;
 std::array<char, 96> opening;
 size_t openingLength = 0;
 uintptr_t programStart = 0;
+std::array<char, 1024> program{};
 alignas(16) std::array<char, 65536> handlerStack;
 
-void Write(std::string_view text) {
-  if (::write(file, text.data(), text.size()) < 0) return;
+void Write(int to, std::string_view text) {
+  if (::write(to, text.data(), text.size()) < 0) return;
 }
 
-void WriteNumber(uint64_t number, unsigned base) {
+void WriteNumber(int to, uint64_t number, unsigned base) {
   std::array<char, 24> digits;
   size_t at = digits.size();
   do {
     digits[--at] = "0123456789abcdef"[number % base];
     number /= base;
   } while (number);
-  Write({&digits[at], digits.size() - at});
+  Write(to, {&digits[at], digits.size() - at});
+}
+
+void WriteFrames(int to, std::span<void* const> frames) {
+  for (void* const frame : frames) {
+    Write(to, "0x");
+    WriteNumber(to, reinterpret_cast<uintptr_t>(frame) - programStart, 16);
+    Write(to, "\n");
+  }
+}
+
+/// Functions, files and lines on the terminal, where the tool for it is installed.
+void Explain(std::span<void* const> frames) {
+  constexpr const char* kTool = "/usr/bin/addr2line";
+  int pipe[2];
+  if (::access(kTool, X_OK) != 0 || ::pipe(pipe) != 0) return;
+  WriteFrames(pipe[1], frames);
+  ::close(pipe[1]);
+  const pid_t child = ::fork();
+  if (child == 0) {
+    ::dup2(pipe[0], STDIN_FILENO);
+    ::dup2(STDERR_FILENO, STDOUT_FILENO);
+    ::execl(kTool, kTool, "-Cfpe", program.data(), nullptr);
+    ::_exit(1);
+  }
+  ::close(pipe[0]);
+  if (child > 0) ::waitpid(child, nullptr, 0);
 }
 
 void OnCrash(int signal) {
-  Write({opening.data(), openingLength});
-  Write("signal ");
-  WriteNumber(uint64_t(signal), 10);
-  Write("\n");
-  std::array<void*, 64> frames;
-  const int count = ::backtrace(frames.data(), int(frames.size()));
-  for (int i = 0; i < count; ++i) {
-    Write("0x");
-    WriteNumber(reinterpret_cast<uintptr_t>(frames[size_t(i)]) - programStart, 16);
-    Write("\n");
+  constexpr size_t kOwn = 2;  // this function and the system's call of it
+  std::array<void*, 64> place;
+  const int count = ::backtrace(place.data(), int(place.size()));
+  const std::span<void* const> frames(place.data(), size_t(std::max(count, 0)));
+  Write(file, {opening.data(), openingLength});
+  for (const int to : {file, STDERR_FILENO}) {
+    Write(to, "signal ");
+    WriteNumber(to, uint64_t(signal), 10);
+    Write(to, "\n");
   }
+  WriteFrames(file, frames);
+  if (frames.size() > kOwn) Explain(frames.subspan(kOwn));
   ::raise(signal);  // the handler is gone by now: the system ends the program as it would have
 }
 
@@ -87,6 +116,7 @@ void CrashReport::Begin(const std::string& version) {
         return 1;
       },
       nullptr);
+  if (::readlink("/proc/self/exe", program.data(), program.size() - 1) < 0) program[0] = '\0';
   void* first = nullptr;
   ::backtrace(&first, 1);  // loads a library the first time
 

@@ -23,6 +23,7 @@
 #include "engine/platform/Screen.h"
 #include "engine/platform/Window.h"
 #include "engine/render/Picture.h"
+#include "engine/render/gpu/State.h"
 #include "engine/sound/SoundDesk.h"
 #include "engine/sound/WaveFile.h"
 #include "engine/tween/Tween.h"
@@ -163,6 +164,17 @@ void Program::OpenWindow() {
                 .isOffscreen = _options.isOffscreen});
   Window::SetVerticalSync(_options.isFixed ? 0 : 1);
   Picture::SetSize(Screen::Size());
+  if (!_options.isFixed && kept.GetText("slow") == gpu::DeviceName()) SetQuality(Quality::Cheap);
+}
+
+/// From now on and at the next starts, until there is another graphics card.
+void Program::DrawLess() {
+  if (CurrentQuality() == Quality::Cheap) return;
+  log::Info("Pictures come late: they are drawn with less detail from now on");
+  SetQuality(Quality::Cheap);
+  Preferences kept("window");
+  kept.SetText("slow", gpu::DeviceName());
+  kept.Save();
 }
 
 void Program::RememberWindow() {
@@ -198,6 +210,8 @@ void Program::Loop() {
     TakeNews();
     WaitForNextFrame();
     const double now = Time::Precise();
+    if (!_options.isFixed && !Frame::IsPaused() && _latePictures.Note(now - _lastFrame, App::TargetFrameRate()))
+      DrawLess();
     Frame::Run(_options.isFixed ? kFixedFrame : now - _lastFrame);
     _lastFrame = now;
     if (_date) _date->Keep(Time::UtcMicroseconds());

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/platform/FixedDate.h"
+#include "engine/platform/LatePictures.h"
 #include "engine/platform/StartOptions.h"
 #include "engine/platform/script/Script.h"
 
@@ -38,12 +39,14 @@ class Program {
   void Draw();
   void WaitForNextFrame();
   void RememberWindow();
+  void DrawLess();
 
   const Game& _game;
   const StartOptions& _options;
   std::optional<FixedDate> _date;
   std::optional<Script> _script;
   double _lastFrame = 0;
+  LatePictures _latePictures;
   bool _isPictureWanted = false;
   bool _hasFailed = false;
   std::vector<float> _heard;  // for the option `--sound`

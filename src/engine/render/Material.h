@@ -19,7 +19,7 @@ ENUM(Blend, Opaque, Mix, Add)
 /// shine towards white, from 0 to 1; "_Fade" multiplies the opacity. The sky has "_Top", "_Middle", "_Bottom" and
 /// "_Glow".
 class Material : public Asset {
-  FIELDS(Material, Asset, _shader, _blend, _isOutlined, _isTwoSided, _properties)
+  FIELDS(Material, Asset, _shader, _blend, _isOutlined, _isTwoSided, _isInFront, _properties)
  public:
   Shader GetShader() const { return _shader; }
   Blend GetBlend() const { return _blend; }
@@ -27,6 +27,8 @@ class Material : public Asset {
   /// A thin dark line around what must stay readable: figures and weapons.
   bool IsOutlined() const { return _isOutlined; }
   bool IsTwoSided() const { return _isTwoSided; }
+  /// Of what is mixed in: nothing solid hides it. For flashes inside the body that is hit.
+  bool IsInFront() const { return _isInFront; }
 
   PropertyBlock& Properties() { return _properties; }
   const PropertyBlock& Properties() const { return _properties; }
@@ -42,6 +44,7 @@ class Material : public Asset {
   Blend _blend = Blend::Opaque;
   bool _isOutlined = false;
   bool _isTwoSided = false;
+  bool _isInFront = false;
   PropertyBlock _properties;
 };
 

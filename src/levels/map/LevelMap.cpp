@@ -29,7 +29,10 @@ void LevelMap::OnFieldsSet() {
 char LevelMap::At(int row, int column) const {
   if (row >= Height()) return kStone;
   if (column < 0 || column >= Width()) return _hasWalls ? kWall : kAir;
-  return row < 0 ? kAir : _rows[size_t(row)][size_t(column)];
+  if (row < 0) return kAir;
+  if (!_isMirrored) return _rows[size_t(row)][size_t(column)];
+  const char letter = _rows[size_t(row)][size_t(Width() - 1 - column)];
+  return letter == '>' ? '<' : letter == '<' ? '>' : letter;  // what points there
 }
 
 bool LevelMap::IsSolid(int row, int column) const {

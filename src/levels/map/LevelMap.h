@@ -25,7 +25,7 @@ class LevelMapPieces : public Asset {
 /// template; any other letter is a point that the level's code asks for. Floor, side walls and an unseen ceiling stand
 /// around it by themselves.
 class LevelMap : public Component {
-  FIELDS(LevelMap, Component, _place, _rows, _places, _pieces, _hasWalls)
+  FIELDS(LevelMap, Component, _place, _rows, _places, _pieces, _hasWalls, _isMirrored)
  public:
   int Width() const { return _rows.empty() ? 0 : int(_rows.front().size()); }
   int Height() const { return int(_rows.size()); }
@@ -51,6 +51,7 @@ class LevelMap : public Component {
   std::map<std::string, Ref<Transform>> _places;
   Ref<LevelMapPieces> _pieces;
   bool _hasWalls = true;
+  bool _isMirrored = false;  // left to right: for the eye it is another map
 
   std::vector<std::unique_ptr<Mesh>> _meshes;  // all cells that look alike are one
 };

@@ -74,8 +74,8 @@ Task<> LevelProvider::CreateNewLevel(std::shared_ptr<CommonCreateLevelInfo> info
   CommonLevel& level = *_currentLevel;
   level.SetName(_currentLevelInfo->Name);
   level.OnLevelFinished.Add(this, &LevelProvider::CurrentLevelOnOnLevelFinished);
-  level.SetLevelIndex(info->IsLevelReplay ? Config().LevelNumber(_currentLocationInfo, _currentLevelInfo) - 1
-                                          : Save().FullCompletedLevelsCount());
+  // A mode's levels are numbered in their own settings.
+  level.SetLevelIndex(info->IsLevelReplay ? _currentLevelInfo->Number - 1 : Save().FullCompletedLevelsCount());
   level.CreateLevelInfo = info;
   level.Provider = this;
   level.LevelInfo = _currentLevelInfo;

@@ -4,32 +4,15 @@
 #include "core/loop/MainGameBehaviour.h"
 #include "core/save/CorvanelSave.h"
 #include "core/time/CommonDateManager.h"
-#include "levels/locations/CommonLocationsSettings.h"
 #include "levels/provider/LevelsManager.h"
 #include "levels/provider/LocalLevelProvider.h"
 #include "modes/daily/DailyEventsPopup.h"
 #include "screens/ScreensManager.h"
-#include "screens/toasts/ToastManager.h"
 
 namespace game {
 
-REGISTER(DailyEventsManagerConfig)
-REGISTER_AS(DailyEventsManagerSaveData, "DailyEvents.DailyEventsManagerSaveData")
-
-std::shared_ptr<CommonCreateLevelInfo> DailyEventsManagerConfig::GetLevel(int day) const {
-  if (!_locationSettings || day < 1 || day > _locationSettings->LevelsCount()) return nullptr;
-  const CommonLocationsSettings::Found found = _locationSettings->LevelInfoByNumber(day);
-  auto info = CommonCreateLevelInfo::Default();
-  info->LocationInfo = found.Location;
-  info->LevelInfo = found.Level;
-  info->IsLevelReplay = true;
-  return info;
-}
-
 void DailyEventsManager::Initialize() {
   _saveData.Load();
-  if (CommonDateManager::Instance().Now().Date() != _saveData->LastActiveDailyEventsDate.Date())
-    _saveData->LastActiveDateLevelPlayed = false;
   _saveData->CurrentSelectedDayIndex = -1;
   _config = GameConfigsProvider::Instance().GetConfig<DailyEventsManagerConfig>();
   if (!_config) return;
@@ -38,43 +21,80 @@ void DailyEventsManager::Initialize() {
 }
 
 void DailyEventsManager::RefreshTodayTime() {
-  _nowDate = CommonDateManager::Instance().Now();
+  const DateTime before = std::exchange(_nowDate, CommonDateManager::Instance().Now());
+  _saveData->OpenMonth(DailyEventsManagerSaveData::MonthOf(_nowDate));
   const DateTime thisMonth(_nowDate.Year(), _nowDate.Month(), 1);
   const TimeSpan left = thisMonth.AddMonths(1) - _nowDate;
-  const DateTime& last = _saveData->LastActiveDailyEventsDate;
-  const bool isNewMonth = last.Year() != _nowDate.Year() || last.Month() != _nowDate.Month();
-  if (isNewMonth) {
-    _saveData->CompletedMissionsDaysList.clear();
-    _saveData->CompletedDaysList.clear();
-  }
   const TimeInfo shown = LeftTime.Value();
-  if (isNewMonth || !LeftTime.HasValue() || left.Days() != shown.Day || left.Hours() != shown.Hour)
+  if (!LeftTime.HasValue() || left.Days() != shown.Day || left.Hours() != shown.Hour)
     LeftTime.SetValue({left.Days(), left.Hours(), left.Minutes(), left.Seconds()});
+  if (before.Date() == _nowDate.Date()) return;
+  _saveData->CurrentSelectedDayIndex = -1;
+  OnDateChanged();
 }
 
-void DailyEventsManager::ShowEvents() { ScreensManager::Instance().ShowPopup<DailyEventsPopup>(); }
-
-bool DailyEventsManager::HasLevel(int day) const {
-  if (!_config) return false;
-  const bool hasLevel = _config->GetLevel(day) != nullptr;
-  if (!hasLevel) ToastManager::Instance().ShowToast(_config->NoLevelToast());
-  return hasLevel;
+bool DailyEventsManager::WasTodayPlayed() const {
+  return _saveData->LastActiveDateLevelPlayed && _saveData->LastActiveDailyEventsDate.Date() == _nowDate.Date();
 }
+
+void DailyEventsManager::ShowEvents() {
+  auto info = std::make_shared<DailyEventsShowInfo>();
+  info->MissionsConfig = _config ? _config->MissionsConfig() : nullptr;
+  ScreensManager::Instance().ShowPopup<DailyEventsPopup>(info);
+}
+void DailyEventsManager::ShowOldEvents() { ScreensManager::Instance().ShowPopup<DailyEventsPopup>(); }
+void DailyEventsManager::HideEvents() { ScreensManager::Instance().HidePopup<DailyEventsPopup>(); }
 
 void DailyEventsManager::PlayDay(int day) {
-  if (!HasLevel(day)) return;
+  RefreshTodayTime();
+  if (day < 1 || day > _nowDate.Day() || IsDayCompleted(day)) return;
+  _currentPlayMonth = _saveData->CurrentMonth;
+  StartLevel(day);
+}
+void DailyEventsManager::PlayCurrentDay() {
+  if (_currentPlayDay > 0) StartLevel(_currentPlayDay);
+}
+
+void DailyEventsManager::StartLevel(int day) {
+  const auto level = _config ? _config->GetLevel(day) : nullptr;
+  if (!level) return;
   _currentPlayDay = day;
+  _saveData->LastActiveDateLevelPlayed =
+      WasTodayPlayed() || (day == _nowDate.Day() && _currentPlayMonth == _saveData->CurrentMonth);
   _saveData->LastActiveDailyEventsDate = _nowDate;
-  if (day == _nowDate.Day()) _saveData->LastActiveDateLevelPlayed = true;
   _saveData->CurrentSelectedDayIndex = -1;
-  LevelsManager::Instance().GetProvider<LocalLevelProvider>()->StartDailyEventsLevel(_config->GetLevel(day));
+  LevelsManager::Instance().GetProvider<LocalLevelProvider>()->StartDailyEventsLevel(level);
 }
 
 void DailyEventsManager::CompleteLevel() {
-  if (const int day = std::exchange(_currentPlayDay, -1); day > 0) {
-    _saveData->CompletedDaysList.push_back(day);
-    OnCompleatedDaysListChanged();
-  }
+  const int day = std::exchange(_currentPlayDay, -1);
+  if (day < 1) return;
+  std::vector<int32_t>& days = _saveData->CompletedDays(_currentPlayMonth);
+  if (std::ranges::count(days, day) > 0) return;
+  days.push_back(day);
+  OnCompleatedDaysListChanged();
+}
+
+std::optional<DailyEventsManager::ReachedMission> DailyEventsManager::NextReachedMission() const {
+  for (const auto& [month, save] : _saveData->OtherMonths)
+    if (const auto reached = NextReachedMission(month)) return reached;
+  return NextReachedMission(_saveData->CurrentMonth);
+}
+std::optional<DailyEventsManager::ReachedMission> DailyEventsManager::NextReachedMission(int month) const {
+  const MissionsDailyEventsConfig* missions = _config ? _config->MissionsConfig() : nullptr;
+  if (!missions) return {};
+  const int days = int(_saveData->CompletedDays(month).size());
+  const std::vector<int32_t>& taken = _saveData->CompletedMissions(month);
+  const auto isOpen = [&](int number) { return number <= days && std::ranges::count(taken, number) == 0; };
+  for (const MissionDailyEventsInfo& mission : missions->Missions())
+    if (isOpen(mission.DayNumber)) return ReachedMission{&mission, month, mission.DayNumber};
+  if (const int all = DailyEventsManagerSaveData::DaysOf(month); isOpen(all))
+    return ReachedMission{&missions->LastDayMission(), month, all};
+  return {};
+}
+
+void DailyEventsManager::TakeMission(const ReachedMission& mission) {
+  _saveData->CompletedMissions(mission.Month).push_back(mission.DayNumber);
 }
 
 }  // namespace game

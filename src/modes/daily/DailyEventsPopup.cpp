@@ -1,8 +1,11 @@
 #include "modes/daily/DailyEventsPopup.h"
 
+#include "core/config/GameConfigsProvider.h"
 #include "engine/ui/controls/Button.h"
 #include "modes/daily/DailyEventsManager.h"
+#include "screens/ScreensManager.h"
 #include "services/adverts/AdvertisementManager.h"
+#include "ui/switchables/SwitchableUiElementBase.h"
 #include "ui/texts/TextUniversal.h"
 
 namespace game {
@@ -10,6 +13,8 @@ namespace game {
 REGISTER(DailyEventsPlayPanel)
 REGISTER(DailyEventsPopup)
 REGISTER(MenuButtonDailyEventsUiController)
+REGISTER(LockDailyEventsButton)
+REGISTER(LockDailyEventsPopup)
 
 namespace {
 
@@ -26,7 +31,7 @@ void DailyEventsPlayPanel::Apply(DayItemDailyEventsUiElement* item) {
   const ObjectsSwitcher* chosen = nullptr;
   if (!item)
     chosen = _daysRootUiController->HaveLevelToPlay() ? &_nullDaySwitcher : &_completedDaySwitcher;
-  else if (item->DayIndex() == Manager().NowDate().Day() && !Manager().SaveData().LastActiveDateLevelPlayed)
+  else if (item->DayIndex() == Manager().NowDate().Day() && !Manager().WasTodayPlayed())
     chosen = &_todayDaySwitcher;
   else
     chosen = &_pastDaySwitcher;
@@ -46,32 +51,35 @@ void DailyEventsPopup::Play() {
   if (const auto* item = _daysRootUiController->CurrentItem()) Manager().PlayDay(item->DayIndex());
 }
 void DailyEventsPopup::PlayForAd() {
-  const auto* item = _daysRootUiController->CurrentItem();
-  if (item && Manager().HasLevel(item->DayIndex()))
+  if (_daysRootUiController->CurrentItem())
     AdvertisementManager::Instance().ShowVideo({this, &DailyEventsPopup::AdShown}, Placement());
 }
 void DailyEventsPopup::AdShown(bool isRewarded) {
   if (isRewarded) Play();
 }
 
+void MenuButtonDailyEventsUiController::Create() {
+  _tutorialConfig = GameConfigsProvider::Instance().GetConfig<TutorialConfig>();
+}
+
 void MenuButtonDailyEventsUiController::Show() {
   _shown.Hear(_button->onClick, this, &MenuButtonDailyEventsUiController::Click);
-  Manager().LeftTime.OnValueChangedEvent.Add({this, &MenuButtonDailyEventsUiController::RefreshTime});
+  _shown.Hear(Manager().LeftTime.OnValueChangedEvent, this, &MenuButtonDailyEventsUiController::RefreshTime);
   _shown.Hear(Manager().OnCompleatedDaysListChanged, this, &MenuButtonDailyEventsUiController::RefreshIndicator);
+  _shown.Hear(Manager().OnDateChanged, this, &MenuButtonDailyEventsUiController::RefreshIndicator);
   RefreshTime(Manager().LeftTime.Value());
   RefreshIndicator();
-}
-void MenuButtonDailyEventsUiController::Hide() {
-  Manager().LeftTime.OnValueChangedEvent.Remove({this, &MenuButtonDailyEventsUiController::RefreshTime});
+  if (_activeSwitchable) _activeSwitchable->SwitchActivity(!_tutorialConfig || _tutorialConfig->ShouldShowDailyEvents());
 }
 
 void MenuButtonDailyEventsUiController::Click() { Manager().ShowEvents(); }
 void MenuButtonDailyEventsUiController::RefreshTime(TimeInfo left) {
   _timeText->SetPlainText(TimeSpanUtils::TimeToString(left.Time(), _timeInfo));
-  RefreshIndicator();  // another day, perhaps
 }
 void MenuButtonDailyEventsUiController::RefreshIndicator() {
   _availableLevelIndicator->SetActive(!Manager().IsDayCompleted(Manager().NowDate().Day()));
 }
+
+void LockDailyEventsButton::Click() { ScreensManager::Instance().ShowPopup<LockDailyEventsPopup>(); }
 
 }  // namespace game

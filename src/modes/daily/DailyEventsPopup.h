@@ -3,6 +3,7 @@
 #include "core/time/TimeVisualize.h"
 #include "modes/daily/DaysCalendar.h"
 #include "screens/PopupBase.h"
+#include "ui/buttons/ButtonBase.h"
 
 namespace engine {
 class Button;
@@ -10,7 +11,14 @@ class Button;
 
 namespace game {
 
+class MissionsDailyEventsConfig;
+class SwitchableUiElementBase;
 class TextUniversal;
+class TutorialConfig;
+
+struct DailyEventsShowInfo : PopupShowInfo {
+  Ref<game::MissionsDailyEventsConfig> MissionsConfig;  // none: the popup shows no missions
+};
 
 /// What can be done with the selected day.
 class DailyEventsPlayPanel : public Component, public IScreenComponent {
@@ -29,7 +37,7 @@ class DailyEventsPlayPanel : public Component, public IScreenComponent {
   ObjectsSwitcher _nullDaySwitcher;  // a day can still be selected
 };
 
-/// Today's level is free, the others cost a video.
+/// The month, and the way into its levels.
 class DailyEventsPopup : public PopupBase {
   FIELDS(DailyEventsPopup, PopupBase, _daysRootUiController, _playButton, _adPlayButton)
  protected:
@@ -48,10 +56,13 @@ class DailyEventsPopup : public PopupBase {
 
 /// Opens the calendar, and tells how long the month still is and whether today's level is open.
 class MenuButtonDailyEventsUiController : public Component, public IScreenComponent {
-  FIELDS(MenuButtonDailyEventsUiController, Component, _button, _timeText, _timeInfo, _availableLevelIndicator)
+  FIELDS(MenuButtonDailyEventsUiController, Component, _button, _timeText, _timeInfo, _activeSwitchable,
+         _availableLevelIndicator)
  public:
   void Show() override;
-  void Hide() override;
+
+ protected:
+  void Create() override;
 
  private:
   void Click();
@@ -61,7 +72,20 @@ class MenuButtonDailyEventsUiController : public Component, public IScreenCompon
   Ref<Button> _button;
   Ref<TextUniversal> _timeText;
   TimeVisualizeInfo _timeInfo;
+  Ref<SwitchableUiElementBase> _activeSwitchable;  // on once the calendar has opened to the player
   Ref<SceneObject> _availableLevelIndicator;
+
+  Ref<TutorialConfig> _tutorialConfig;
+};
+
+/// Tells when the calendar opens.
+class LockDailyEventsButton : public ButtonBase {
+  FIELDS(LockDailyEventsButton, ButtonBase)
+ protected:
+  void Click() override;
+};
+class LockDailyEventsPopup : public PopupBase {
+  FIELDS(LockDailyEventsPopup, PopupBase)
 };
 
 }  // namespace game

@@ -88,6 +88,14 @@ void DaysRootDailyEventsUiController::Create() {
 }
 
 void DaysRootDailyEventsUiController::Show() {
+  _shown.Hear(Manager().OnDateChanged, this, &DaysRootDailyEventsUiController::Refresh);
+  Refresh();
+}
+void DaysRootDailyEventsUiController::Hide() { Clear(); }
+
+// Midnight may pass while the player looks at it.
+void DaysRootDailyEventsUiController::Refresh() {
+  Clear();
   const DateTime now = Manager().NowDate();
   _headerText->SetText(_headerTextFormat, kMonths[now.Month() - 1], now.Year());
   _currentItem = nullptr;
@@ -110,7 +118,7 @@ void DaysRootDailyEventsUiController::Show() {
   }
   OnCurrentItemChanged(_currentItem);
 }
-void DaysRootDailyEventsUiController::Hide() {
+void DaysRootDailyEventsUiController::Clear() {
   for (const auto& item : _dayItems) {
     if (!item) continue;
     item->OnTrySelect.Remove(this, &DaysRootDailyEventsUiController::ItemOnTrySelect);

@@ -86,6 +86,8 @@ class DaysRootDailyEventsUiController : public Component, public IScreenComponen
   void Create() override;
 
  private:
+  void Refresh();
+  void Clear();
   void Select(DayItemDailyEventsUiElement& item);
   void ItemOnTrySelect(DayItemDailyEventsUiElement& item);
 

@@ -3,6 +3,8 @@
 #include "engine/platform/script/Eyes.h"
 #include "engine/platform/script/Script.h"
 #include "engine/platform/script/ScriptTargets.h"
+#include "engine/render/Camera.h"
+#include "engine/render/SpriteRenderer.h"
 #include "tests/Fixture.h"
 
 using namespace engine;
@@ -98,6 +100,26 @@ TEST_F(ScriptTest, DragMovesTheFingerSteadily) {
   EXPECT_NEAR(places[2].y, 560, 1);
   EXPECT_EQ(phases.front(), TouchPhase::Began);
   EXPECT_EQ(phases.back(), TouchPhase::Ended);
+}
+
+TEST_F(ScriptTest, AimsFromOneObjectAtAnother) {
+  Screen::SetWindowSize({540, 960}, {540, 960});
+  Camera& camera = Add("Camera").Add<Camera>();
+  camera.GetTransform().SetPosition({0, 0, 20});
+  camera.GetTransform().SetAngles({0, 180, 0});
+  const auto place = [](const char* name, const glm::vec3& position) {
+    SceneObject& object = Add(name);
+    object.GetTransform().SetPosition(position);
+    object.Add<SpriteRenderer>();
+  };
+  place("Hero", {2, -1, 0});
+  place("Guard", {0, 1, 0});
+  std::vector<glm::vec2> places;
+  EXPECT_EQ(Play("aim Hero Guard 0.2", [&] { places.push_back(Input::MousePosition()); }), "");
+  const glm::vec2 way = places.back() - glm::vec2(270, 432);
+  EXPECT_NEAR(glm::length(way), 240, 1);
+  EXPECT_NEAR(way.x, way.y, 1) << "up and to the right of the screen";
+  EXPECT_GT(way.x, 0);
 }
 
 /// One button, which another covers at will.

@@ -196,6 +196,7 @@ void ValueReader::ReadStruct(const Type& type, void* to, const Json& json, const
 }
 
 void ValueReader::ReadList(const Type& type, void* to, const Json& json, const Place& place, SceneObject* scope) {
+  if (json.is_object() && type.element->kind == Kind::Owned) return ReadByClass(type, to, json, place, scope);
   if (!json.is_array()) return Expected("a list in brackets", json, place);
   if (type.clear) {
     // All places first, so that none moves while the others are read.
@@ -205,6 +206,24 @@ void ValueReader::ReadList(const Type& type, void* to, const Json& json, const P
     return Expected(fmt::format("{} values", type.count(to)), json, place);
   }
   for (size_t i = 0; i < json.size(); ++i) Read(*type.element, type.at(to, i), json[i], Place{&place, {}, i}, scope);
+}
+
+void ValueReader::ReadByClass(const Type& type, void* to, const Json& json, const Place& place, SceneObject* scope) {
+  const Type& element = *type.element;
+  for (const auto& [name, fields] : json.items()) {
+    const Place here{&place, name};
+    const ClassInfo* info = FindKind(name, *element.target());
+    if (!info) info = FindClassFor(name, *element.target(), here);
+    if (!info) continue;
+    Object* object = nullptr;
+    for (size_t i = 0; i < type.count(to) && !object; ++i)
+      if (Object* one = element.get(type.at(to, i)); one && &one->Class() == info) object = one;
+    if (!object) {
+      object = info->create();
+      element.set(type.add(to, nullptr), object);
+    }
+    ReadFields(fields, *object, here, scope);
+  }
 }
 
 void ValueReader::ReadMap(const Type& type, void* to, const Json& json, const Place& place, SceneObject* scope) {

@@ -23,6 +23,8 @@ class ValueReader {
   void ReadParsed(const Type& type, void* to, const Json& json, const Place& place);
   void ReadStruct(const Type& type, void* to, const Json& json, const Place& place, SceneObject* scope);
   void ReadList(const Type& type, void* to, const Json& json, const Place& place, SceneObject* scope);
+  /// Objects of a list, named by their classes: those that are there change, others are added.
+  void ReadByClass(const Type& type, void* to, const Json& json, const Place& place, SceneObject* scope);
   void ReadMap(const Type& type, void* to, const Json& json, const Place& place, SceneObject* scope);
   void ReadOwned(const Type& type, void* to, const Json& json, const Place& place, SceneObject* scope);
   void ReadReference(const Type& type, void* to, const Json& json, const Place& place, SceneObject* scope);

@@ -100,6 +100,12 @@ glm::vec2 Eyes::PointToTap(std::string_view name) {
   return point;
 }
 
+glm::vec2 Eyes::PlaceOf(std::string_view name) {
+  const auto sight = Look(Choose(name, &WhyHiddenOne));
+  if (!sight) throw std::runtime_error(fmt::format("\"{}\" shows nothing", name));
+  return sight->area.Center();
+}
+
 std::string Eyes::TextOf(std::string_view name) {
   std::string all;
   Choose(name, &WhyHiddenOne).VisitTree([&](const SceneObject& object) {

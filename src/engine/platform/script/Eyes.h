@@ -11,6 +11,8 @@ class Eyes {
   static std::string WhyHidden(std::string_view name);
   /// In pixels of the screen. Throws a std::runtime_error that says why a player could not hit it.
   static glm::vec2 PointToTap(std::string_view name);
+  /// Its middle on the screen, whatever stands before it. Throws when nobody sees it.
+  static glm::vec2 PlaceOf(std::string_view name);
   /// All texts that the object and those below it show, with spaces between. Throws when nobody sees it.
   static std::string TextOf(std::string_view name);
 };

@@ -74,6 +74,26 @@ Step MoveTo(const glm::vec2& fraction, float seconds) {
   };
 }
 
+/// The camera and both objects may move meanwhile: the way is looked at anew in each frame.
+Step Aim(std::string from, std::string to, float seconds) {
+  return [=, begin = -1.0, isOver = false]() mutable {
+    if (isOver) return true;
+    const glm::vec2 start = OnScreen({0.5f, 0.55f});
+    if (begin < 0) {
+      begin = Time::Unscaled();
+      Finger::Press(start);
+      return false;
+    }
+    const float part = seconds > 0 ? std::min(float(Time::Unscaled() - begin) / seconds, 1.f) : 1.f;
+    const glm::vec2 way = Eyes::PlaceOf(to) - Eyes::PlaceOf(from);
+    const float reach = 0.25f * float(Screen::Size().y);
+    if (glm::length(way) > 1) Finger::Move(start + glm::normalize(way) * (reach * part));
+    isOver = part >= 1;
+    if (isOver) Finger::Release();
+    return false;
+  };
+}
+
 Step Until(std::string name, float seconds, bool isWanted) {
   return [=, end = -1.0]() mutable {
     if (end < 0) end = Time::Unscaled() + double(seconds);
@@ -172,6 +192,10 @@ const std::vector<Command>& Commands() {
            return next == parts.size();
          };
        }},
+      {"aim",
+       {"FROM", "TO", "SECONDS"},
+       "press, move in the direction from one object to the other, and release",
+       [](Words words, const Hooks&) { return Aim(words[0], words[1], NumberIn(words[2])); }},
       {"key",
        {"NAME"},
        "Escape, Enter, Left, A ...",

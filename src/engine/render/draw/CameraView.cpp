@@ -229,6 +229,7 @@ void CameraView::DrawItems(Pass pass, std::span<const Entry> entries, bool mixed
     if (isOther) program.Use();
     gpu::State wanted;
     if (mixed) wanted.mixing = material.GetBlend() == Blend::Add ? gpu::Mixing::Add : gpu::Mixing::Over;
+    wanted.testsDepth = !mixed || !material.IsInFront();
     wanted.writesDepth = !mixed;
     wanted.faces = FacesOf(item, pass != Pass::Outline);
     if (!lastMaterial || wanted != state) wanted.Use();

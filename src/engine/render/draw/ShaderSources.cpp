@@ -201,12 +201,9 @@ uniform sampler2D _Texture;
 #endif
 
 void main() {
-  vec4 color = vec4(sqrt(atColor.rgb), atColor.a);
+  vec4 color = vec4(sqrt(atColor.rgb) * atColor.a, atColor.a);
 #ifdef TEXTURED
-  vec4 texel = texture(_Texture, atUv);
-  color = vec4(color.rgb * texel.rgb, color.a * texel.a);
-#else
-  color.rgb *= color.a;
+  color *= texture(_Texture, atUv);
 #endif
   result = vec4(mix(color.rgb, _Wash.rgb * color.a, _Wash.a), color.a);
 }

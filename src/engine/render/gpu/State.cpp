@@ -42,6 +42,10 @@ void ClearDepth() {
 }
 
 void Finish() { glFinish(); }
+std::string DeviceName() {
+  const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  return name ? name : "";
+}
 void SetViewport(const glm::ivec2& corner, const glm::ivec2& size) {
   glViewport(corner.x, corner.y, size.x, size.y);
   glScissor(corner.x, corner.y, size.x, size.y);

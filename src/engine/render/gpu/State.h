@@ -23,6 +23,8 @@ void ClearColor(const glm::vec4& color);
 void ClearDepth();
 /// Waits until all is drawn; for measurements.
 void Finish();
+/// Of the card, or what draws in its place.
+std::string DeviceName();
 /// Where drawing and clearing reach, from the lower left.
 void SetViewport(const glm::ivec2& corner, const glm::ivec2& size);
 /// One triangle over all of it; the shader in use places its corners by gl_VertexID.

@@ -24,12 +24,13 @@ int Pieces(float radius, Detail detail) {
 /// Keeps the points that the line needs to stay within the distance.
 void Simplify(std::span<const glm::vec2> line, float distance, std::vector<glm::vec2>& kept) {
   const glm::vec2 from = line.front(), along = line.back() - from;
-  const float length = std::max(glm::length(along), 1e-6f);
+  const float length = glm::length(along);
+  const bool isClosed = length < 1e-5f;
   size_t farthest = 0;
   float most = distance;
   for (size_t i = 1; i + 1 < line.size(); ++i) {
     const glm::vec2 way = line[i] - from;
-    const float away = std::abs(along.x * way.y - along.y * way.x) / length;
+    const float away = isClosed ? glm::length(way) : std::abs(along.x * way.y - along.y * way.x) / length;
     if (away > most) {
       most = away;
       farthest = i;

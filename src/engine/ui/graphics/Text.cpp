@@ -94,6 +94,12 @@ glm::vec2 Text::CornerOf(const TextLayout::Line& line, float size) const {
   return {corner.x, corner.y + (_layout.Height() + line.baseline) * size};
 }
 
+/// Shadow and outline fade with the letters.
+Color Text::Faded(Color color, const LetterStyle& style) const {
+  color.a *= GetColor().a * style.opacity;
+  return color;
+}
+
 Color Text::ColorOf(const LetterStyle& style) const {
   Color color = style.color && !_overridesColorTags ? *style.color : GetColor();
   color.a *= style.opacity;
@@ -169,9 +175,9 @@ void Text::DrawLetters(std::vector<Quad>& quads, float size) const {
         if (pass == kShadow) {
           quad.center += _shadow.offset * scale;
           quad.soft = _shadow.soft * scale;
-          quad.SetColor({_shadow.color.r, _shadow.color.g, _shadow.color.b, _shadow.color.a * style.opacity});
+          quad.SetColor(Faded(_shadow.color, style));
         } else if (pass == kOutline) {
-          quad.SetColor({_outline.color.r, _outline.color.g, _outline.color.b, _outline.color.a * style.opacity});
+          quad.SetColor(Faded(_outline.color, style));
         } else {
           const float capitals = letter.file->CapitalHeight() * scale, middle = quad.center.y - corner.y;
           quad.colors = CornersOf(style, (middle - quad.half.y) / capitals, (middle + quad.half.y) / capitals);

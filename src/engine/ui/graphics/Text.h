@@ -107,6 +107,7 @@ class Text : public Graphic, public ILayoutElement {
   void DrawSprite(std::vector<Quad>& quads, const TextLayout::Letter& letter, const glm::vec2& pen, float size) const;
   void DrawStrokes(std::vector<Quad>& quads, float size) const;
   Color ColorOf(const LetterStyle& style) const;
+  Color Faded(Color color, const LetterStyle& style) const;
   /// Of a letter that reaches from one height to the other, where 0 is the line that it stands on and 1 the top of
   /// capital letters.
   std::array<ByteColor, 4> CornersOf(const LetterStyle& style, float low, float high) const;

@@ -1,0 +1,26 @@
+#include "characters/bots/TeleportBotState.h"
+
+#include "characters/Character.h"
+
+namespace game {
+
+REGISTER(TeleportBotStateLink)
+REGISTER(TeleportBotStateSettings)
+
+void TeleportBotState::StateEntry() {
+  BotStateBase::StateEntry();
+  const auto& points = Character->TeleportPoints();
+  if (points.empty()) return SetCanExit(true);
+  const int index = std::min(++_currentTeleportIndex, int(points.size()) - 1);
+  Character->SetImmortally(true);
+  Character->TeleportCharacter(points[size_t(index)]->Position(), {this, &TeleportBotState::Arrived});
+}
+
+void TeleportBotState::Arrived() {
+  Character->SetCharacterState(CharacterState::Idle);
+  SetCanExit(true);
+}
+
+void TeleportBotState::StateExit() { Character->SetImmortally(false); }
+
+}  // namespace game

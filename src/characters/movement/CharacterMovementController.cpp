@@ -1,0 +1,64 @@
+#include "characters/movement/CharacterMovementController.h"
+
+#include "characters/Character.h"
+#include "characters/CharacterAnimatorController.h"
+#include "characters/behaviour/EnemyImplementationBase.h"
+#include "characters/movement/PatrolController.h"
+#include "characters/ragdoll/CharacterRagdollController.h"
+#include "characters/weapons/CharacterWeaponControllerBase.h"
+
+namespace game {
+
+REGISTER(CharacterMovementController)
+
+void CharacterMovementController::Initialize() {
+  game::Character& character = Character().Character();
+  EyePoint = character.CenterPoint();
+  _mainEntity = &character.CharacterRagdollController()->MainEntity();
+  _spineEntity = character.CharacterRagdollController()->SpineEntity();
+  _spineRotation.reset();
+  MoveTarget = _mainEntity->GetTransform().Position();
+  MovementControllerBase::Initialize();
+  const WeaponBase* weapon = _weaponController ? _weaponController->MainWeapon() : nullptr;
+  if (!weapon || weapon->CharacterPositionXOffset() == 0) return;
+  VectorUtills::SetXPosition(*ControlPoint, weapon->CharacterPositionXOffset());
+  if (_patrolController) _patrolController->AddXOffsetToPatrolPoint(weapon->CharacterPositionXOffset());
+}
+
+bool CharacterMovementController::IsCharacterAtTarget() const {
+  return glm::distance(ControlPoint->Position(), MoveTarget) <= MinTargetDistance;
+}
+
+void CharacterMovementController::ResetDefaultRotationTarget(bool shouldSetAsTarget) {
+  const Transform& main = _mainEntity->GetTransform();
+  DefaultRotationTarget = main.Position() + main.Forward();
+  if (shouldSetAsTarget) RotateToDefault();
+}
+
+void CharacterMovementController::SetMoveSpeed(const glm::vec3& speed, float animationSpeed) {
+  Body& body = _mainEntity->Rigidbody();
+  if (!body.IsKinematic()) body.SetVelocity({speed.x, body.Velocity().y, speed.z});
+  Character().Character().CharacterAnimator()->SetSpeed(animationSpeed < 0 ? glm::length(speed) : animationSpeed);
+}
+
+void CharacterMovementController::Stop() {
+  MovementControllerBase::Stop();
+  _mainEntity->Rigidbody().SetAngularVelocity(glm::vec3(0));
+  SetIsManualControlRotate(false);
+}
+
+void CharacterMovementController::OnLateFrame() {
+  if (!_mainEntity) return;
+  if (_shouldRotateSpineToTarget && _spineEntity) {
+    Transform& spine = _spineEntity->GetTransform();
+    const glm::vec3 look = RotationTarget - spine.Position();
+    if (!_spineRotation) _spineRotation = spine.Rotation();
+    if (glm::length(look) > 1e-3f)
+      _spineRotation = glm::slerp(*_spineRotation, LookRotation(look),
+                                  std::clamp(_bodyRotationLerpSpeed * Time::Delta(), 0.f, 1.f));
+    spine.SetRotation(*_spineRotation);
+  }
+  if (MovementType() == game::MovementType::None) ControlPoint->SetLocalPosition(glm::vec3(0));
+}
+
+}  // namespace game

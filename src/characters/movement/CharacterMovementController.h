@@ -1,0 +1,40 @@
+#pragma once
+#include "characters/movement/MovementControllerBase.h"
+
+namespace game {
+
+class CharacterWeaponControllerBase;
+class CollisionEntity;
+class EnemyImplementationBase;
+class PatrolController;
+
+/// Lets an opponent walk with the main part of his body, and turn his back to what he looks at no longer.
+class CharacterMovementController : public MovementControllerBase {
+  FIELDS(CharacterMovementController, MovementControllerBase, _character, _shouldRotateSpineToTarget,
+         _bodyRotationLerpSpeed, _weaponController, _patrolController)
+ public:
+  /// From where he sees and aims.
+  Ref<Transform> EyePoint;
+
+  EnemyImplementationBase& Character() const { return *_character; }
+  bool IsCharacterAtTarget() const;
+
+  void Initialize() override;
+  void Stop() override;
+  void ResetDefaultRotationTarget(bool shouldSetAsTarget) override;
+  void SetMoveSpeed(const glm::vec3& speed, float animationSpeed) override;
+
+  void OnLateFrame() override;
+
+ private:
+  Ref<EnemyImplementationBase> _character;
+  bool _shouldRotateSpineToTarget = false;
+  float _bodyRotationLerpSpeed = 5;
+  Ref<CharacterWeaponControllerBase> _weaponController;
+  Ref<PatrolController> _patrolController;
+
+  Ref<CollisionEntity> _mainEntity, _spineEntity;
+  std::optional<glm::quat> _spineRotation;
+};
+
+}  // namespace game

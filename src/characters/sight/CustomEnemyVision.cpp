@@ -1,0 +1,44 @@
+#include "characters/sight/CustomEnemyVision.h"
+
+#include "characters/Character.h"
+#include "characters/sight/CharacterTargetingControllerBase.h"
+
+namespace game {
+
+REGISTER(CustomEnemyVision)
+REGISTER(CustomEnemyVisionController)
+
+float CustomEnemyVision::FovAngle() const { return _damageController->FovAngle(); }
+float CustomEnemyVision::VisionDistance() const { return _damageController->VisionDistance(); }
+
+void CustomEnemyVision::OnEnabled() {
+  _damageController->OnSwitchTargeting.Add(this, &CustomEnemyVision::OnSwitchTargeting);
+  SetColorVision(_damageController->IsTargetVisible());
+  VisionBase::OnEnabled();
+}
+
+void CustomEnemyVision::OnDisabled() {
+  if (_damageController) _damageController->OnSwitchTargeting.Remove(this, &CustomEnemyVision::OnSwitchTargeting);
+}
+
+void CustomEnemyVisionController::Initialize() {
+  _autoDamageController->OnSwitchTargeting.Add(this, &CustomEnemyVisionController::OnSwitchTargeting);
+  SetAlerted(_autoDamageController->IsTargetVisible());
+  SetCustomEnemyVisionState(_customEnemyVision->EnemyVisionState());
+  _customEnemyVision->Initialize();
+}
+
+void CustomEnemyVisionController::Dispose() {
+  _autoDamageController->OnSwitchTargeting.Remove(this, &CustomEnemyVisionController::OnSwitchTargeting);
+  SetAlerted(false);
+  SetCustomEnemyVisionState(false);
+}
+
+void CustomEnemyVisionController::SetCustomEnemyVisionState(bool isActive) {
+  _customEnemyVision->Owner().SetActive(isActive);
+}
+void CustomEnemyVisionController::SetAlerted(bool isAlerted) {
+  if (_alertObject) _alertObject->SetActive(isAlerted);
+}
+
+}  // namespace game

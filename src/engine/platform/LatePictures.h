@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/pch.h"
+
+namespace engine {
+
+/// Notices a device that is too slow for the picture: most pictures of a second or two come late.
+class LatePictures {
+ public:
+  /// True once, when it is time to draw less.
+  bool Note(double seconds, int wantedRate);
+
+ private:
+  double _late = 0;  // more than were in time, in seconds
+};
+
+}  // namespace engine

@@ -1,0 +1,22 @@
+#!/usr/bin/env bash
+# Makes sheets of all screens and popups, in three shapes and three languages, and prints the buttons that are hard to
+# touch: tools/screens.sh [FOLDER]. The pictures are large: begin with one sheet.
+set -euo pipefail
+cd "$(dirname "$0")/.."
+folder=$(realpath -m "${1:-build/screens}"); mkdir -p "$folder"
+left=$(jq -r '.. | .left? // empty | .[]' gallery/sheet.json)
+names=$(cd assets/screens && LC_ALL=C ls -- *.json | sed 's/\.json$//' | grep -vxF "$left")
+
+sheet() {  # SHAPE WIDTHxHEIGHT LANGUAGE LOCALE
+  local pictures=$folder/$1-$3; rm -rf "$pictures"; mkdir -p "$pictures/data"
+  cp tests/accepted/preferences "$pictures/data"
+  { echo "wait 1"; for name in $names; do echo "key Right"; echo "wait 1.2"; echo "shot $pictures/$name.png"; done; echo "key Right"; } >"$pictures/script"
+  build/knockabout --offscreen --fixed --data "$pictures/data" --locale "$4" --scene sheet --size "$2" --script "$pictures/script" |
+    sed "s/^/$1 $3 /" || true
+  montage -label '%t' "$pictures"/*.png -tile 10x -geometry 270x+6+6 -background '#404040' -fill white "$folder/$1-$3.png"
+}
+export -f sheet; export folder names
+for language in "en en_US" "de de_DE" "ar ar_EG"; do
+  for shape in "3to4 720x960" "9to16 540x960" "9to21 540x1260"; do echo "$shape $language"; done
+done | xargs -P 3 -L 1 bash -c 'sheet "$@"' sheet
+echo "The sheets are in $folder"
