@@ -3,6 +3,8 @@
 #include "accounts/AuthService.h"
 #include "core/config/GameConfigsProvider.h"
 #include "developer/panel/MarketingManager.h"
+#include "profile/client/Defaults.h"
+#include "profile/client/UserProfileService.h"
 #include "screens/ScreensManager.h"
 
 namespace game {
@@ -40,6 +42,7 @@ void MainGameEntryPoint::FinishLoadEntities() {
 
 void MainGameEntryPoint::FillGlobalParameters(AnalyticsParameters& parameters) {
   parameters.Set(CheaterParam, MarketingManager::IsCreated());
+  if (Defaults::UserProfile) parameters.Set(ProfileIdParam, Defaults::UserProfile->UserProfileId());
 }
 
 void MainGameEntryPoint::GameFinishInitialize() {

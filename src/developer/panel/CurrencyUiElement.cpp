@@ -43,7 +43,7 @@ void CurrencyUiElement::OnFirstFrame() {
 
 void CurrencyUiElement::RefreshIcon() {
   const CurrencyDataConfig* data = CurrencyHandler->CurrencyData();
-  if (data && data->DefaultReward) _currencyIcon->SetSprite(data->DefaultReward->Icon());
+  if (data && data->DefaultReward) _currencyIcon->SetSprite(data->DefaultReward->UiInfo().Sprite());
 }
 
 }  // namespace game

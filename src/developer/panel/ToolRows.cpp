@@ -97,7 +97,7 @@ void SkinUiElement::OnCreated() {
 }
 void SkinUiElement::OnFirstFrame() {
   std::vector<DropdownOption> options;
-  for (const auto& skin : SkinHandler->AvailableSkins()) options.push_back({skin->FileName(), skin->Icon()});
+  for (const auto& skin : SkinHandler->AvailableSkins()) options.push_back({skin->FileName(), skin->UiInfo().Sprite()});
   if (!options.empty()) _skinImage->SetSprite(options.front().sprite);
   _skinSelect->AddOptions(options);
 }

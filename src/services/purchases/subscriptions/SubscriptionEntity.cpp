@@ -59,6 +59,8 @@ void SubscriptionEntity::AddExt(std::unique_ptr<SubscriptionEntityExt> ext) {
 
 void SubscriptionEntity::Initialize() {
   ApplyState();
+  _duringRewards.Initialize();
+  _oneTimeRewards.Initialize();
   _exts.Initialize();
   IsActive().OnValueChangedEvent += Callback<bool>(this, &SubscriptionEntity::OnActiveChanged);
   _collectInfo = ResourceChangeInfo::At(InitializePurpose);
@@ -77,6 +79,8 @@ void SubscriptionEntity::Dispose() {
   loop.OftenUpdateEvent.Remove(this, &SubscriptionEntity::WatchEnd);
   loop.RarelyUpdateEvent.Remove(this, &SubscriptionEntity::ApplyState);
   loop.ApplicationPauseEvent.Remove(this, &SubscriptionEntity::OnPause);
+  _duringRewards.Dispose();
+  _oneTimeRewards.Dispose();
   _exts.Dispose();
   _isInitialized = false;
 }
@@ -135,6 +139,7 @@ Task<> SubscriptionEntity::TryShowRewardCoroutine() {
   if (count <= 0) co_return;
   const auto info = std::make_shared<SubscriptionRewardPopupShowInfo>();
   info->Rewards = std::make_shared<CommonRewardsList>(_config->CycleReward);
+  info->Rewards->Initialize();
   info->Rewards->AddMultiplier(count);
   info->ClaimCallback = {this, [this, until] { Claim(until); }};
   PopupBase* popup = ScreensManager::Instance().ShowPopup(_config->RewardPopup, info);

@@ -3,37 +3,20 @@
 #include "screens/PopupBase.h"
 #include "services/purchases/subscriptions/SubscriptionInappConfig.h"
 
-namespace engine {
-class Image;
-class Text;
-}  // namespace engine
-
 namespace game {
 
 class CustomContentSizeFitter;
+class RewardView;
 
 struct SubscriptionRewardPopupShowInfo : PopupShowInfo {
   std::shared_ptr<CommonRewardsList> Rewards;
   Callback<> ClaimCallback;
 };
 
-/// One of the rewards that the popup hands out.
-class SubscriptionRewardView : public Component {
-  FIELDS(SubscriptionRewardView, Component, _picture, _amount)
- public:
-  void Apply(CommonRewardEntity& reward);
-  void Collect(const ResourceChangeInfo& changeInfo);
-
- private:
-  Ref<Image> _picture;
-  Ref<Text> _amount;
-  CommonRewardEntity* _reward = nullptr;  // of the show info
-};
-
 /// Hands out what the cycles of a subscription have brought. Only its close button does: closed otherwise, it comes
 /// again.
 class SubscriptionRewardPopup : public PopupBase {
-  FIELDS(SubscriptionRewardPopup, PopupBase, _rewardsRoot, _rewardTemplate, _sizeFitters)
+  FIELDS(SubscriptionRewardPopup, PopupBase, _rewardsRoot, _rewardTag, _sizeFitters)
  protected:
   void ShowImpl() override;
   void HideFinishImpl() override;
@@ -41,10 +24,10 @@ class SubscriptionRewardPopup : public PopupBase {
 
  private:
   Ref<SceneObject> _rewardsRoot;
-  Ref<SubscriptionRewardView> _rewardTemplate;
+  std::string _rewardTag;  // how they look here
   std::vector<Ref<CustomContentSizeFitter>> _sizeFitters;
 
-  std::vector<Ref<SubscriptionRewardView>> _elements;
+  std::vector<Ref<RewardView>> _elements;
   bool _isCollected = false;
   std::shared_ptr<SubscriptionRewardPopupShowInfo> _showInfo;
 };
