@@ -33,7 +33,11 @@ class LevelBoard : public Component {
     if (Time::Unscaled() < _nextLook) return;
     _nextLook = Time::Unscaled() + 0.5;
     const auto newest = NewestChange();
-    if (_seen && newest > *_seen) BeginAnew();
+    if (_seen && newest > *_seen) {
+      for (const std::string& path : Assets::List("levels"))
+        if (std::filesystem::last_write_time(Assets::FileOf(path)) > *_seen) shown = path;
+      BeginAnew();
+    }
     _seen = newest;
   }
 
