@@ -3,24 +3,23 @@
 #include "audio/AudioSystemUnit.h"
 #include "audio/AudioUtils.h"
 #include "characters/Character.h"
-#include "core/scene/BehaviourUtils.h"
 #include "core/time/TimeManager.h"
 #include "engine/animation/Animator.h"
-#include "engine/physics/Collider.h"
 #include "feedback/Effects.h"
 #include "levels/camera/CameraController.h"
 #include "levels/fights/LevelBonus.h"
 #include "levels/model/LevelEntityId.h"
+#include "levels/objects/breakables/BreakableObject.h"
 #include "levels/provider/LevelsManager.h"
+#include "resources/counters/CurrencyAnimationSpawnInfo.h"
+#include "resources/rewards/RewardAnimationInfo.h"
 #include "screens/ScreensManager.h"
 
 namespace game {
 
 REGISTER(BonusFinishTrigger)
 
-void BonusFinishTrigger::SwitchCollider(bool isActive) {
-  if (auto* collider = Owner().Get<Collider>()) collider->SetEnabled(isActive);
-}
+Transform& BonusFinishTrigger::FinishPoint() const { return _breakable ? _breakable->GetTransform() : GetTransform(); }
 
 void BonusFinishTrigger::TriggerDamaged(Character& attacker) {
   auto* level = LevelsManager::Instance().GetCurrentLevel<LevelBase>();
@@ -28,7 +27,8 @@ void BonusFinishTrigger::TriggerDamaged(Character& attacker) {
   level->BlockAfterFinish();
   AudioUtils::Play(_finishSound);
   OnFinish();
-  SwitchCollider(false);
+  SwitchAvailability(false);
+  if (_breakable) _breakable->TriggerBreak();
   if (auto* bonus = dynamic_cast<LevelBonus*>(level)) BeginBonus(*bonus);
 }
 
@@ -56,15 +56,21 @@ Task<> BonusFinishTrigger::OpenChest(Ref<LevelBonus> level) {
   _confettiEffect->Spawn();
   _reward.SetValue(double(level->BonusReward()));
   const ScreenBase* screen = ScreensManager::Instance().CurrentScreen.Value();
-  _reward.CollectAnimated({screen ? screen->Placement() : Key, Key, "free"},
-                          BehaviourUtils::GetUiPositionFromWorld(_spawnRewardsPoint->Position()),
-                          {this, [this, level] { _closeLevelRoutine = FiniahAnimation(level); }});
+  CurrencyAnimationSpawnInfo flight(_spawnRewardsPoint->Position(), _reward);
+  flight.IsGamePosition = true;
+  flight.AnimationCallback = {this, [this, level] { _closeLevelRoutine = FiniahAnimation(level); }};
+  _reward.TryPlayAnimation({RewardCollectType::Immediate, {screen ? screen->Placement() : Key, Key, "free"}}, flight);
 }
 
 Task<> BonusFinishTrigger::FiniahAnimation(Ref<LevelBonus> level) {
   co_await Seconds(double(_closeLevelDelay));
   StopBonusDelayed();
   if (level) level->FinishLevel(true);
+}
+
+void BonusFinishTrigger::Dispose() {
+  StopBonusDelayed();
+  TriggerBase::Dispose();
 }
 
 void BonusFinishTrigger::StopBonusDelayed() {

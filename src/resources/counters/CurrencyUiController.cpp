@@ -10,11 +10,12 @@ namespace game {
 REGISTER(CurrencyUiController)
 
 void CurrencyUiController::Show() {
-  _rewardIcon->SetSprite(_infoReward->Icon());
+  _rewardIcon->SetSprite(_infoReward->UiInfo().Sprite());
   _handler = &dynamic_cast<ICurrencyReward&>(*_infoReward).CurrencyHandler();
   _shown.Hear(_handler->UpdateBalance(), this, &CurrencyUiController::OnUpdateBalance);
   ShowRealBalance();
-  _counters = ScreensCurrenciesController::Current();
+  _animationController->Initialize(VisualRoot());
+  _counters = ScreensManager::Instance().CurrenciesController();
   if (_counters) _counters->RegisterController(*this);
 }
 void CurrencyUiController::Hide() {
