@@ -28,7 +28,7 @@ class TouchBoard : public Component {
     _drag->RememberStartPoint(_drag->GetTransform().Position());
     _start = _drag->GetTransform().Position();
     _play.PlayCallback = {this, [this] { Again(); }};
-    _case->OnRewardItemSelected.Add(this, [this](IFactoryReward* prize) { Say("Took: " + prize->Id()); });
+    _case->OnRewardItemSelected.Add(this, [this](IFactoryReward* prize) { Took(prize->Id()); });
     _case->Initialize();
     Fill();
   }
@@ -37,6 +37,11 @@ class TouchBoard : public Component {
 
  private:
   void Say(const std::string& words) { _words->SetText(words); }
+  // To the other controller this press has missed.
+  Task<> Took(std::string prize) {
+    co_await NextFrame();
+    Say("Took: " + prize);
+  }
   void Clicked() {
     _burst->Spawn();
     Say("Clicked");

@@ -27,7 +27,7 @@ class PrizeSlice : public BaseWheelSlice {
   void Initialize(BaseWheelSliceConfiguration& sliceConfiguration, int) override {
     const auto& prize = dynamic_cast<PrizeSliceConfiguration&>(sliceConfiguration);
     _ground->SetColor(prize.color);
-    _picture->SetSprite(prize.reward.Reward()->Icon());
+    _picture->SetSprite(prize.reward.Reward()->UiInfo().Sprite());
     _amount->SetPlainText(prize.reward.ValueText());
   }
 

@@ -2,6 +2,7 @@
 
 #include "accounts/AuthService.h"
 #include "core/config/GameConfigsProvider.h"
+#include "developer/panel/MarketingManager.h"
 #include "profile/client/Defaults.h"
 #include "profile/client/UserProfileService.h"
 #include "screens/ScreensManager.h"
@@ -39,9 +40,8 @@ void MainGameEntryPoint::FinishLoadEntities() {
   AnalyticsManager::Instance().RegisterGlobalExt(AuthService::Instance());
 }
 
-// There is no developer panel yet that could make one a cheater.
 void MainGameEntryPoint::FillGlobalParameters(AnalyticsParameters& parameters) {
-  parameters.Set(CheaterParam, false);
+  parameters.Set(CheaterParam, MarketingManager::IsCreated());
   if (Defaults::UserProfile) parameters.Set(ProfileIdParam, Defaults::UserProfile->UserProfileId());
 }
 

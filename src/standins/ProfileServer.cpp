@@ -28,7 +28,8 @@ std::string NewName() {
 std::string Sealed(const std::string& secret) {
   std::array<unsigned char, EVP_MAX_MD_SIZE> digest{};
   unsigned size = 0;
-  if (EVP_Digest(secret.data(), secret.size(), digest.data(), &size, EVP_sha256(), nullptr) != 1) throw std::bad_alloc();
+  if (EVP_Digest(secret.data(), secret.size(), digest.data(), &size, EVP_sha256(), nullptr) != 1)
+    throw std::bad_alloc();
   return fmt::format("{:02x}", fmt::join(digest.data(), digest.data() + size, ""));
 }
 

@@ -1,6 +1,8 @@
 #include "core/config/GameConfigsProvider.h"
 #include "core/loop/MainGameBehaviour.h"
+#include "core/states/GameStateManager.h"
 #include "meta/idle/IdleController.h"
+#include "meta/idle/IdlePopUp.h"
 #include "meta/idleProgression/IdleProgressionManager.h"
 #include "resources/currencies/Currencies.h"
 #include "tests/services/ServicesTest.h"
@@ -62,7 +64,8 @@ TEST_F(IdleTest, CoinsThatAreOnTheirWayAreNotSpentTwice) {
 
 TEST_F(IdleTest, PaysForTheTimeAwayOnce) {
   Card(0).TryBuyCard();  // 3 coins
-  const std::pair<double, int> cases[] = {{2, 0}, {3, 3}, {59, 3}, {60, 3}, {150, 6}, {30 * 60, 72}, {10 * 365 * 24 * 60, 72}};
+  const std::pair<double, int> cases[] = {
+      {2, 0}, {3, 3}, {59, 3}, {60, 3}, {150, 6}, {30 * 60, 72}, {10 * 365 * 24 * 60, 72}};
   double passed = 0;
   for (const auto& [minutes, income] : cases) {
     PassTime((minutes - std::exchange(passed, minutes)) * 60);
@@ -79,16 +82,47 @@ TEST_F(IdleTest, PaysForTheTimeAwayOnce) {
   }
 }
 
+TEST_F(IdleTest, TheMenuOffersTheIncomeToWhoComesBack) {
+  GameStateManager::Instance().SetState(GameState::Menu);
+  RunFrames(60);
+  Card(0).TryBuyCard();
+  const double before = Coins();
+  const auto comeBackAfter = [](double minutes) {
+    MainGameBehaviour::Instance().ApplicationPauseEvent(true);
+    PassTime(minutes * 60);
+    MainGameBehaviour::Instance().ApplicationPauseEvent(false);
+    RunFrames(60);
+    return ScreensManager::Instance().IsPopupShowed<IdlePopUp>();
+  };
+  EXPECT_FALSE(comeBackAfter(30));
+  ASSERT_TRUE(comeBackAfter(100));
+  ASSERT_TRUE(comeBackAfter(120));  // not collected, and left again
+  Click("Collect");
+  RunFrames(60);
+  EXPECT_EQ(Coins() - before, 4 * 3);
+  EXPECT_FALSE(comeBackAfter(30));
+}
+
 class UpgradesTest : public RichTest {
  protected:
   UpgradesTest() {
-    Write("Test.json", R"({ "class": "IdleProgressionConfig", "Configs": ["Income", "Force"], "OfflineConfig": "Away", "PriceMultiplier": [[0, 2]] })");
-    Write("Away.json", R"({ "class": "OfflineRewardConfig", "Id": "test", "OfflineReward": "rewards/Coins", "OfflineMinutesRange": [5, 120],
+    Write(
+        "Test.json",
+        R"({ "class": "IdleProgressionConfig", "Configs": ["Income", "Force"], "OfflineConfig": "Away",
+            "PriceMultiplier": [[0, 2]] })");
+    Write(
+        "Away.json",
+        R"({ "class": "OfflineRewardConfig", "Id": "test", "OfflineReward": "rewards/Coins",
+            "OfflineMinutesRange": [5, 120],
       "RewardPopup": "screens/OfflineRewardPopup" })");
-    Write("Income.json", R"({ "class": "IdleProgressionConfigInfoBase", "Type": "PassiveIncome", "SpendSettings": "configs/spends/Coins",
+    Write(
+        "Income.json",
+        R"({ "class": "IdleProgressionConfigInfoBase", "Type": "PassiveIncome", "SpendSettings": "configs/spends/Coins",
       "PriceCurve": [[0, 100], [3, 400]], "ValueCurve": [[0, 2], [3, 5]] })");
-    Write("Force.json", R"({ "class": "IdleProgressionConfigInfoBase", "Type": "Force", "SpendSettings": "configs/spends/Coins",
-      "SpendSettingsWithoutAdSpending": "configs/spends/Keys", "PriceCurve": [[0, 5], [9, 5]], "RestrictInfos": [["PassiveIncome", 2]] })");
+    Write("Force.json",
+          R"({ "class": "IdleProgressionConfigInfoBase", "Type": "Force", "SpendSettings": "configs/spends/Coins",
+      "SpendSettingsWithoutAdSpending": "configs/spends/Keys", "PriceCurve": [[0, 5], [9, 5]],
+      "RestrictInfos": [["PassiveIncome", 2]] })");
     Begin();
     GameConfigsProvider::Instance().RegisterConfigs({&engine::Assets::Load<IdleProgressionConfig>("Test")});
   }

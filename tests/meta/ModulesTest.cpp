@@ -1,9 +1,9 @@
 #include "characters/characteristics/PlayerCharacteristicsManager.h"
 #include "characters/fever/FeverModeInfo.h"
 #include "core/config/GameConfigsProvider.h"
+#include "engine/objects/SceneObject.h"
 #include "meta/progression/CommonProgressionUi.h"
 #include "meta/wheel/BaseWheel.h"
-#include "engine/objects/SceneObject.h"
 #include "tests/core/CoreTest.h"
 
 using namespace game;
@@ -12,7 +12,8 @@ class ProgressionTest : public CoreTest {};
 
 TEST_F(ProgressionTest, LevelsFollowFromExperience) {
   auto& config = Read<CommonProgressionConfig>(
-      R"({ "class": "CommonProgressionConfig", "Impl": { "class": "NextLevelListConfigImpl", "values": [0, 100, 200] } })");
+      R"({ "class": "CommonProgressionConfig", "Impl": { "class": "NextLevelListConfigImpl", "values": [0, 100,
+          200] } })");
   CommonProgressionController progression(config);
   std::vector<std::pair<int, int>> levels;
   progression.OnLevelChanged.Add(&owner, [&](int from, int to) { levels.emplace_back(from, to); });
@@ -32,14 +33,16 @@ TEST_F(ProgressionTest, LevelsFollowFromExperience) {
 
 TEST_F(ProgressionTest, EveryStartOfALevelBelongsToIt) {
   auto& config = Read<CommonProgressionConfig>(
-      R"({ "class": "CommonProgressionConfig", "Impl": { "class": "NextLevelConfigImpl", "expForNextLvl": [[0, 0], [1, 7], [1000, 913]] } })");
+      R"({ "class": "CommonProgressionConfig", "Impl": { "class": "NextLevelConfigImpl", "expForNextLvl": [[0,
+          0], [1, 7], [1000, 913]] } })");
   const CommonProgressionSetup& setup = config.DummyProgression();
   for (int level = 0; level <= 1000; ++level) EXPECT_EQ(setup.LevelForValue(setup.ValueForLevel(level)), level);
 }
 
 TEST_F(ProgressionTest, AThousandLevelsPassAsFastAsOne) {
   auto& config = Read<CommonProgressionConfig>(
-      R"({ "class": "CommonProgressionConfig", "Impl": { "class": "NextLevelConfigImpl", "expForNextLvl": [[0, 0], [1, 10], [1000, 10]] } })");
+      R"({ "class": "CommonProgressionConfig", "Impl": { "class": "NextLevelConfigImpl", "expForNextLvl": [[0,
+          0], [1, 10], [1000, 10]] } })");
   CommonProgressionController progression(config);
   auto& original = Read<SceneObject>(R"({ "name": "Bar", "rect": {}, "Box": {},
       "CommonProgressionUiControllerBase": { "changeFillDuration": 0.5, "currentFillBar": "#Bar" } })");
@@ -86,10 +89,12 @@ class WheelTest : public ContentTest {
     for (int i = 0; i < slices; ++i)
       all += fmt::format(R"({}{{ "class": "BaseWheelSliceConfiguration", "exceptionalReward": {} }})", i ? ", " : "",
                          i >= slices - jackpots);
-    Write("Wheel.json", fmt::format(R"({{ "class": "BaseWheelConfiguration", "slicesCount": {}, "sliceConfigurations": [{}], {} }})",
-                                    slices, all, settings));
+    Write("Wheel.json",
+          fmt::format(R"({{ "class": "BaseWheelConfiguration", "slicesCount": {}, "sliceConfigurations": [{}], {} }})",
+                      slices, all, settings));
     Write("Slice.json", R"({ "name": "Slice", "TestSlice": {} })");
-    Write("Prize.json", R"({ "name": "Prize", "TestWheel": { "wheelSliceTemplate": "Slice", "wheelConfiguration": "Wheel" } })");
+    Write("Prize.json",
+          R"({ "name": "Prize", "TestWheel": { "wheelSliceTemplate": "Slice", "wheelConfiguration": "Wheel" } })");
     return *Instantiate(Assets::Load<SceneObject>("Prize")).Get<TestWheel>();
   }
   static void Finish(const TestWheel& wheel) {
@@ -121,10 +126,12 @@ TEST_F(WheelTest, JackpotsWaitForTheirTime) {
 }
 
 TEST_F(WheelTest, OddSettingsComeToAnEnd) {
-  for (const char* settings : {R"("rotationStartSpeed": -50, "timesToRotate": -3)", R"("rotationStartSpeed": 0, "timesToRotate": 0.1)",
-                               R"("rotationStartSpeed": 5, "timesToRotate": 1, "curve": [[0, 40]])"}) {
+  for (const char* settings :
+       {R"("rotationStartSpeed": -50, "timesToRotate": -3)", R"("rotationStartSpeed": 0, "timesToRotate": 0.1)",
+        R"("rotationStartSpeed": 5, "timesToRotate": 1, "curve": [[0, 40]])"}) {
     for (const int slices : {1, 3}) {
-      TestWheel& wheel = Make(slices, slices, std::string(settings) + R"(, "useMinLoseStreakForExceptional": true, "minLoseStreak": 9)");
+      TestWheel& wheel = Make(
+          slices, slices, std::string(settings) + R"(, "useMinLoseStreakForExceptional": true, "minLoseStreak": 9)");
       Preferences::OfGame().SetInt(BaseWheel::LOSE_STREAK_COUNTER, 0);
       wheel.Initialize(-1);
       wheel.StartSpin(-1);
@@ -138,7 +145,8 @@ class FeverTest : public CoreTest {};
 
 TEST_F(FeverTest, AFullMeterIsSpentAFewTimes) {
   auto& settings = Read<FeverModeSettings>(
-      R"({ "class": "FeverModeSettings", "MaxActivationCount": 2, "MaxValue": 10, "DefaultAddValue": 6, "ValueDecreasePerSecond": 1, "FeverDuration": 1 })");
+      R"({ "class": "FeverModeSettings", "MaxActivationCount": 2, "MaxValue": 10, "DefaultAddValue": 6,
+          "ValueDecreasePerSecond": 1, "FeverDuration": 1 })");
   FeverModeInfo meter(settings);
   std::string heard;
   meter.OnReadyToActivate.Add(&owner, [&] { heard += "ready "; });
@@ -169,11 +177,13 @@ class CharacteristicsTest : public ContentTest {
 TEST_F(CharacteristicsTest, LooksAtWhatEquipmentWouldChange) {
   Write("Own.json", R"({ "class": "PlayerCharacteristicsId", "key": "own" })");
   Write("Boots.json", R"({ "class": "PlayerCharacteristicsId", "key": "boots" })");
-  Write("Speed.json", R"({ "class": "PlayerCharacteristicsConfigEntity", "DefaultInfo": ["Speed", 40, "Own"], "MaxValue": 100 })");
+  Write("Speed.json",
+        R"({ "class": "PlayerCharacteristicsConfigEntity", "DefaultInfo": ["Speed", 40, "Own"], "MaxValue": 100 })");
   Write("All.json", R"({ "class": "PlayerCharacteristicsConfig", "entities": ["Speed"] })");
   Write("_ConfigsCatalog.json", R"({ "class": "GameConfigsCatalog", "configs": ["All"] })");
   auto& player = PlayerCharacteristicsManager::Instance();
-  PlayerCharacteristicsInfo boots{PlayerCharacteristicsType::Speed, 25, &Assets::Load<PlayerCharacteristicsId>("Boots")};
+  PlayerCharacteristicsInfo boots{PlayerCharacteristicsType::Speed, 25,
+                                  &Assets::Load<PlayerCharacteristicsId>("Boots")};
   const CurrentPlayerCharacteristicsInfo& speed = *player.PlayerCharacteristics().at(PlayerCharacteristicsType::Speed);
   player.AddOneTemporary(boots);
   EXPECT_EQ(speed.VisibleValue(), 65);

@@ -52,9 +52,10 @@ ProfileServer::Certificates NewCertificate() {
     const long size = BIO_get_mem_data(memory.get(), &bytes);
     return std::string(bytes, size_t(size));
   };
-  return {.root = {},
-          .certificate = text([&](BIO* to) { PEM_write_bio_X509(to, certificate.get()); }),
-          .key = text([&](BIO* to) { PEM_write_bio_PrivateKey(to, key.get(), nullptr, nullptr, 0, nullptr, nullptr); })};
+  return {
+      .root = {},
+      .certificate = text([&](BIO* to) { PEM_write_bio_X509(to, certificate.get()); }),
+      .key = text([&](BIO* to) { PEM_write_bio_PrivateKey(to, key.get(), nullptr, nullptr, 0, nullptr, nullptr); })};
 }
 
 template <class T>
@@ -102,9 +103,7 @@ class ProfileTest : public CoreTest {
     NetworkReachabilityHandler::DestroyInstance();
   }
 
-  static std::string Address(std::string_view name = "backend") {
-    return "unix:" + (TestFolder() / name).string();
-  }
+  static std::string Address(std::string_view name = "backend") { return "unix:" + (TestFolder() / name).string(); }
 
   /// Frames go on until the task has ended; none when it has not after 20 seconds.
   template <class T>
@@ -170,7 +169,8 @@ TEST_F(ProfileTest, WhatTheBackendRefusesIsToldAndTriedAgain) {
   ProfileServer server(Address());
   KeptProfile kept;
   UserProfileService service({.url = Address()}, &kept);
-  const std::string failed = fmt::format("[UserProfileService]Login attempt failed. Identities:Device - {}\n", Device::Id());
+  const std::string failed =
+      fmt::format("[UserProfileService]Login attempt failed. Identities:Device - {}\n", Device::Id());
 
   server.SetNextOutcome(Outcome::Error);
   EXPECT_EQ(Text(Await(service.Initialize())), "error");
@@ -206,7 +206,8 @@ TEST_F(ProfileTest, OnlyWhoProvesItIsHeard) {
 
 TEST_F(ProfileTest, WithoutABackendTheGameGoesOn) {
   const ProfileServer::Certificates real = NewCertificate(), other = NewCertificate();
-  const ProfileServer secured(Address("secured"), ProfileServer::Certificates{other.certificate, real.certificate, real.key});
+  const ProfileServer secured(Address("secured"),
+                              ProfileServer::Certificates{other.certificate, real.certificate, real.key});
   const SilentListener silent;
   const ClientConfig configs[] = {
       {.url = Address("nobody")},

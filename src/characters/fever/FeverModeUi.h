@@ -53,8 +53,8 @@ class FeverModeActivationUiTimeLeft : public FeverModeActivationUiImpl {
 
 /// The meter on the screen, with the button that spends it.
 class FeverModeUiElement : public Component {
-  FIELDS(FeverModeUiElement, Component, _progressImage, _activateSwitchable, _readyActivateSwitchable,
-         _emptySwitchable, _activateDynamic, _activateHideDynamic, _activateButton, _activationImpl)
+  FIELDS(FeverModeUiElement, Component, _progressImage, _activateSwitchable, _readyActivateSwitchable, _emptySwitchable,
+         _activateDynamic, _activateHideDynamic, _activateButton, _activationImpl)
  public:
   void CreateSetup();
   void Initialize(FeverModeInfo& info);

@@ -88,15 +88,28 @@ void CharacterRagdollController::RefreshMainEntityPosition() {
 void CharacterRagdollController::TurnUntilFree(const glm::vec3& point) {
   constexpr int kTurns = 8;
   constexpr float kRoom = 0.1f;
-  const auto isFree = [&] {
-    return std::all_of(_ragdollEntities.begin(), _ragdollEntities.end(), [&](CollisionEntity* entity) {
-      const glm::vec3 way = entity->GetTransform().Position() - point;
-      const float length = glm::length(way);
-      return length < kRoom || !Physics::Ray(point, way / length, length + kRoom, LayerNames::AllGround());
-    });
+  // Where the parts would be, without moving them: the world looks at everything anew that has moved.
+  const auto turned = [&](const CollisionEntity& part, int turns) {
+    return glm::angleAxis(glm::radians(360.f / kTurns * float(turns)), glm::vec3(0, 0, 1)) *
+           (part.GetTransform().Position() - point);
   };
-  for (int turn = 0; turn < kTurns && !isFree(); ++turn)
-    _hipsEntitiy->GetTransform().TurnAbout(point, {0, 0, 1}, 360.f / kTurns);
+  int best = 0;
+  size_t least = SIZE_MAX;
+  for (int turns = 0; turns < kTurns && least > 0; ++turns) {
+    size_t blocked = 0;
+    // The point itself may lie in a corner, where rays begin inside the wall and see nothing of it.
+    if (!Physics::OverlapSphere(point + turned(*_hipsEntitiy, turns), kRoom, LayerNames::AllGround()).empty())
+      blocked = _ragdollEntities.size();
+    for (size_t i = 0; i < _ragdollEntities.size() && blocked < least; ++i) {
+      const glm::vec3 way = turned(*_ragdollEntities[i], turns);
+      const float length = glm::length(way);
+      if (length > kRoom && Physics::Ray(point, way / length, length + kRoom, LayerNames::AllGround())) ++blocked;
+    }
+    if (blocked >= least) continue;
+    least = blocked;
+    best = turns;
+  }
+  if (best > 0) _hipsEntitiy->GetTransform().TurnAbout(point, {0, 0, 1}, 360.f / kTurns * float(best));
 }
 
 void CharacterRagdollController::OnPhysicsStep() {

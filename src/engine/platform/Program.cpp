@@ -117,6 +117,7 @@ int Program::Run(const Game& game, int count, char** arguments) {
 
 Program::Program(const Game& game, const StartOptions& options) : _game(game), _options(options) {
   App::SetVersion(game.version);
+  App::SetDeveloper(options.isDeveloper);
   Device::SetFixedId(options.seed.value_or(0));
   if (!options.locale.empty()) Device::SetLocale(options.locale);
   OpenWindow();

@@ -40,6 +40,8 @@ constexpr Option kOptions[] = {
      }},
     {"--scene", "NAME", "start a scene of the gallery instead of the game",
      [](StartOptions& options, const std::string& value) { options.scene = value; }},
+    {"--developer", "", "with the game's test tools; its events say so",
+     [](StartOptions& options, const std::string&) { options.isDeveloper = true; }},
     {"--script", "FILE", "play the steps in a file, then end with 0 when all passed",
      [](StartOptions& options, const std::string& value) { options.script = value; }},
     {"--sound", "FILE", "write what is heard to a .wav file, in the game's own time",

@@ -13,6 +13,7 @@ struct StartOption {
 struct StartOptions {
   bool isOffscreen = false;
   bool isFixed = false;
+  bool isDeveloper = false;
   std::optional<glm::ivec2> size;
   std::filesystem::path data, services, script, sound;
   std::optional<uint64_t> seed;

@@ -93,7 +93,9 @@ void LevelMap::BuildGround() {
   for (auto& [look, data] : looks) {
     SceneObject& drawn = Owner().AddChild(SceneObject::Make(look));
     drawn.SetLayer(Layers::Find("Wall"));
-    drawn.Add<MeshRenderer>().SetMesh(_meshes.emplace_back(std::make_unique<Mesh>(std::move(data))).get());
+    auto& renderer = drawn.Add<MeshRenderer>();
+    renderer.SetMesh(_meshes.emplace_back(std::make_unique<Mesh>(std::move(data))).get());
+    renderer.SetCastsShadow(false);  // it would darken the scenery behind
   }
 
   // Neighbours share one collider, so that nothing stumbles over seams.

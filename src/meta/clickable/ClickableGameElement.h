@@ -32,7 +32,7 @@ class CommonClickableGameElementImplementation : public Component {
  private:
   float _rayDistance = INFINITY;
   mutable Ref<CommonClickableGameElement> _clickableGameElement;  // on its own object, when unset
-  LayerMask _currentLayer;  // its own
+  LayerMask _currentLayer;                                        // its own
 };
 
 /// An object of the scene that the player can touch. Its animator hears "Down" and "Up".

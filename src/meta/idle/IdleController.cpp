@@ -55,9 +55,15 @@ void IdleController::CreateCards() {
   _idleCards.resize(_gameData->idleCardConfigs.size());
   for (const IdleCardConfig& config : _gameData->idleCardConfigs) {
     auto card = std::make_unique<IdleCard>();
-    card->staticData = {config.idleType,      config.cardIcon,        config.disabledCardIcon,
-                        config.name,          _gameData->LevelFormatText, config.analyticsName,
-                        config.positionIndex, config.effectUpgradeUi, config.effectUpgradeIngame};
+    card->staticData = {config.idleType,
+                        config.cardIcon,
+                        config.disabledCardIcon,
+                        config.name,
+                        _gameData->LevelFormatText,
+                        config.analyticsName,
+                        config.positionIndex,
+                        config.effectUpgradeUi,
+                        config.effectUpgradeIngame};
     card->TryBuyCardEvent.Add(this, &IdleController::TryBuyCard);
     _idleCards[size_t(config.positionIndex)] = std::move(card);
   }
@@ -175,8 +181,11 @@ void IdleController::CheckIdlePopup() {
 }
 
 void IdleController::CollectIncreased() {
-  AdvertisementManager::Instance().ShowVideo(
-      {this, [this](bool isSuccess) { if (isSuccess) CollectMoneys(AdIncomeMultiplier); }}, "idle_popup_collect");
+  AdvertisementManager::Instance().ShowVideo({this,
+                                              [this](bool isSuccess) {
+                                                if (isSuccess) CollectMoneys(AdIncomeMultiplier);
+                                              }},
+                                             "idle_popup_collect");
 }
 
 void IdleController::CollectMoneys(int multiplier) {

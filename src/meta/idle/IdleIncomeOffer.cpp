@@ -2,6 +2,7 @@
 
 #include "core/loop/MainGameBehaviour.h"
 #include "meta/idle/IdleController.h"
+#include "meta/idle/IdlePopUp.h"
 #include "screens/ScreensManager.h"
 
 namespace game {
@@ -15,6 +16,9 @@ void IdleIncomeOffer::Show() {
 
 void IdleIncomeOffer::ApplicationPaused(bool isPaused) {
   _offering.Stop();
+  // What is offered grows while the player is away: he shall see all of it when he comes back.
+  if (isPaused && ScreensManager::Instance().IsPopupShowed<IdlePopUp>())
+    ScreensManager::Instance().HidePopup<IdlePopUp>(ScreenBaseHideInfo::Force());
   if (!isPaused) _offering = Offer();
 }
 

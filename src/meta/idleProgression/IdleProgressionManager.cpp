@@ -53,8 +53,8 @@ void IdleProgressionManager::DestroyImpl() {
 }
 
 void IdleProgressionManager::SetIdleInfo(IdleProgressionConfigInfoBase& info, bool withRefresh) {
-  const auto known = std::find_if(_models.begin(), _models.end(),
-                                  [&](const auto& model) { return model->Config->Type == info.Type; });
+  const auto known =
+      std::find_if(_models.begin(), _models.end(), [&](const auto& model) { return model->Config->Type == info.Type; });
   auto model = std::make_unique<IdleProgressionUiModel>(info, int(known - _models.begin()));
   model->TryBuyEvent.Add(this, &IdleProgressionManager::TryBuy);
   if (known == _models.end()) {
@@ -193,12 +193,10 @@ void IdleProgressionManager::OfferForAdverts() {
   const bool isTime = _config->TimeBetweenFreeCards <= 0 || passed.TotalSeconds() > _config->TimeBetweenFreeCards;
   if (!isTime || !AdvertisementManager::Instance().IsVideoAdAvailable.Value()) return;
   for (const auto& model : _models) {
-    const bool isChosen =
-        _config->AdDistributionType == IdleProgressionAdDistributionType::AllAvailable ||
-        (_config->AdDistributionType == IdleProgressionAdDistributionType::LastUpgraded &&
-         model->Index == _lastUpgradedCardIndex);
-    if (!isChosen || !model->Config->CanUseAdOnNotEnoughCurrency ||
-        model->State != IdleProgressionCardState::Locked ||
+    const bool isChosen = _config->AdDistributionType == IdleProgressionAdDistributionType::AllAvailable ||
+                          (_config->AdDistributionType == IdleProgressionAdDistributionType::LastUpgraded &&
+                           model->Index == _lastUpgradedCardIndex);
+    if (!isChosen || !model->Config->CanUseAdOnNotEnoughCurrency || model->State != IdleProgressionCardState::Locked ||
         _paidInARow[model->Config->Type] < _config->LevelCountBetweenFreeCards)
       continue;
     model->State = IdleProgressionCardState::ADS;

@@ -68,9 +68,7 @@ class IdleProgressionManager : public Singleton<IdleProgressionManager>,
   void Refresh() override;
   /// Now, and once more at the end of the frame for all who ask meanwhile.
   void RequestRefresh();
-  double OfflineIncomeInMinute() const override {
-    return double(GetProgressValue(IdleProgressionType::PassiveIncome));
-  }
+  double OfflineIncomeInMinute() const override { return double(GetProgressValue(IdleProgressionType::PassiveIncome)); }
 
   bool CanSpendMoneyToAnyCard() const { return _canSpendMoneyToAnyCard; }
   bool CanUpgradeAnyCard() const { return _canUpgradeAnyCard; }

@@ -17,7 +17,8 @@ REGISTER(IdleProgressionUiController)
 void IdleProgressionUiElement::Setup(IScreenComponent& controller) {
   const IdleProgressionConfigInfoBase& config = *_model->Config;
   _iconSwitcher->SetupCustomSprites(config.ActiveSprite, config.DisabledSprite);
-  if (_backgroundSwitcher) _backgroundSwitcher->SetupCustomSprites(config.BackgroundSprite, config.DisabledBackgroundSprite);
+  if (_backgroundSwitcher)
+    _backgroundSwitcher->SetupCustomSprites(config.BackgroundSprite, config.DisabledBackgroundSprite);
   _headerText->SetText(config.Name);
   _heard.Hear(_button->onClick, this, &IdleProgressionUiElement::ClickButton);
   if (_upgradeEffect) _upgradeEffect->Info().SourceEffect = config.EffectUpgradeUi;

@@ -69,11 +69,10 @@ void OfflineRewardEntity::GoOnline() {
 }
 
 void OfflineRewardEntity::GoOffline() {
-  if (!_isUncollected) GoOfflineTime() = CommonDateManager::Instance().Now();
-  Debug("{}GoOffline. State:{} Time:{}\nID:{}", DebugTag, int(_state), GoOfflineTime().ToString(),
-        _config->Id);
-  if (_state == RewardState::Popup && _popup)
-    ScreensManager::Instance().HidePopup(_popup, ScreenBaseHideInfo::Force());
+  // Never back: who turns the clock would be paid for the same time again.
+  if (!_isUncollected) GoOfflineTime() = std::max(GoOfflineTime(), CommonDateManager::Instance().Now());
+  Debug("{}GoOffline. State:{} Time:{}\nID:{}", DebugTag, int(_state), GoOfflineTime().ToString(), _config->Id);
+  if (_state == RewardState::Popup && _popup) ScreensManager::Instance().HidePopup(_popup, ScreenBaseHideInfo::Force());
 }
 
 // ---- The popup
@@ -108,9 +107,8 @@ void OfflineRewardEntity::FinishShowPopup() {
   if (!_collected) _collected.emplace();
   auto info = std::make_shared<OfflineRewardScreenShowInfo>();
   info->Entity = this;
-  info->RewardEntity =
-      CommonRewardEntity(_config->OfflineReward,
-                         _owner->OfflineIncomeInMinute() * _config->IncomeMultiplier * double(_minutesOffline));
+  info->RewardEntity = CommonRewardEntity(
+      _config->OfflineReward, _owner->OfflineIncomeInMinute() * _config->IncomeMultiplier * double(_minutesOffline));
   info->MinutesOffline = _minutesOffline;
   ResourceAssetLink link = _config->RewardPopup;
   _popup = dynamic_cast<OfflineRewardPopup*>(ScreensManager::Instance().ShowPopup(link, info));

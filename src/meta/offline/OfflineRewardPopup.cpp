@@ -15,9 +15,10 @@ REGISTER(OfflineRewardPopup)
 
 void TimeProgressOfflineRewardPopupExt::SetInfo(const OfflineRewardScreenShowInfo& info) {
   const float longest = info.Entity->MinutesRange().Max;
-  _progressText->SetText(_progressTextFormat,
-                         TimeSpanUtils::TimeToString(TimeSpan::FromMinutes(double(info.MinutesOffline)), _currentTimeText),
-                         TimeSpanUtils::TimeToString(TimeSpan::FromMinutes(double(longest)), _maxTimeText));
+  _progressText->SetText(
+      _progressTextFormat,
+      TimeSpanUtils::TimeToString(TimeSpan::FromMinutes(double(info.MinutesOffline)), _currentTimeText),
+      TimeSpanUtils::TimeToString(TimeSpan::FromMinutes(double(longest)), _maxTimeText));
   _progressImage->SetFillAmount(info.MinutesOffline / longest);
 }
 

@@ -13,9 +13,7 @@ REGISTER(CommonProgressionConfig)
 
 namespace {
 
-int LastLevel(const Curve& curve) {
-  return MathUtils::RoundToInt(CurveUtils::LastTime(curve), ValueRoundType::Round);
-}
+int LastLevel(const Curve& curve) { return MathUtils::RoundToInt(CurveUtils::LastTime(curve), ValueRoundType::Round); }
 
 /// Straight from key to key: a value between two levels belongs to the lower one, whatever the curve is bent like.
 Curve Straight(const std::vector<std::pair<float, float>>& points) {

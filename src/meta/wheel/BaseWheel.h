@@ -11,7 +11,8 @@ class BaseWheelSlice : public Component {
   virtual void Initialize(BaseWheelSliceConfiguration& sliceConfiguration, int index) = 0;
 };
 
-/// A wheel of fortune. Where it stops is drawn before it turns; what that means is up to the class that derives from it.
+/// A wheel of fortune. Where it stops is drawn before it turns; what that means is up to the class that derives from
+/// it.
 class BaseWheel : public Component {
   FIELDS(BaseWheel, Component, _wheelSliceTemplate, _wheelConfiguration)
  public:

@@ -55,7 +55,8 @@ Task<InitializationStatus> UserProfileService::Initialize_Internal() {
     log::Error("{} Device id is not available, initialization is aborted", LogTag);
     co_return InitializationStatus{.IsError = true};
   }
-  if (auto* loadable = dynamic_cast<ILoadableProfileProvider*>(_profileProvider.Get()); loadable && !loadable->TryLoad()) {
+  if (auto* loadable = dynamic_cast<ILoadableProfileProvider*>(_profileProvider.Get());
+      loadable && !loadable->TryLoad()) {
     log::Error("{} Stored profile is not readable, initialization is aborted", LogTag);
     co_return InitializationStatus{.IsError = true};
   }
@@ -75,8 +76,7 @@ Task<InitializationStatus> UserProfileService::Initialize_Internal() {
   if (co_await GetOrCreateProfile(identities))
     co_return InitializationStatus{.IsSuccess = true, .WasAccountCreated = true};
   std::string text = fmt::format("{}Login attempt failed. Identities:", LogTag);
-  for (const Identity& identity : identities)
-    text += fmt::format("{} - {}\n", ToText(identity.platform), identity.uid);
+  for (const Identity& identity : identities) text += fmt::format("{} - {}\n", ToText(identity.platform), identity.uid);
   log::Error("{}", text);
   co_return InitializationStatus{.IsError = true};
 }
@@ -90,8 +90,8 @@ Task<bool> UserProfileService::GetOrCreateProfile(std::vector<Identity> identiti
       one.set_uid(identity.uid);
     }
     using Service = protocol::ProfileCreateService;
-    const auto response = co_await _servicesProvider->Calls().Call(
-        _servicesProvider->GetServiceClient<Service>(), &Service::Stub::AsyncCreateProfile, request, {});
+    const auto response = co_await _servicesProvider->Calls().Call(_servicesProvider->GetServiceClient<Service>(),
+                                                                   &Service::Stub::AsyncCreateProfile, request, {});
     _profileProvider->SetSecretKey(response.secret_key());
     _metadata.clear();
     if (!response.has_profile()) throw std::runtime_error("the backend's answer holds no profile");

@@ -33,7 +33,8 @@ class UserProfileService : public Object {
                               GrpcServicesProvider* grpcServicesProvider = nullptr,
                               std::vector<ISocialPlatform*> platforms = {});
 
-  /// Connects, and makes a profile when this device has none. Never throws; who calls it meanwhile gets the same status.
+  /// Connects, and makes a profile when this device has none. Never throws; who calls it meanwhile gets the same
+  /// status.
   Task<InitializationStatus> Initialize();
   /// False when the backend did not do it: then everything stays.
   Task<bool> DeleteAccount();
