@@ -22,6 +22,8 @@
 #include "screens/ScreensManager.h"
 #include "screens/toasts/ToastManager.h"
 #include "services/NetworkManager.h"
+#include "services/links/DeepLinkHandler.h"
+#include "services/providers/AppsflyerProvider.h"
 #include "services/providers/PluginsProviderManager.h"
 #include "services/purchases/InAppManager.h"
 #include "services/rate/RateManager.h"
@@ -75,6 +77,8 @@ Task<> CommonStartGameInitializeEntity::Load() {
       this, [] { SystemToast::Show(Localization::Translate("Your game cannot be saved: is the disk full?")); });
   RateManager::Instance().DummyCall();
   ConfigCacheManager::Instance().DummyCall();
+  AppsflyerProvider::OnDeepLinkFetch().Add(
+      this, [](const std::string& link) { DeepLinkHandler::Instance().HandleDeepLink(link); });
   co_await GameInitializeEntityBase::Load();
 }
 

@@ -4,6 +4,7 @@
 #include "characters/CharacterHealthComponent.h"
 #include "developer/panel/MarketingManager.h"
 #include "developer/panel/ToolElements.h"
+#include "engine/platform/Device.h"
 #include "engine/text/Localization.h"
 #include "flow/LocalGameStateManager.h"
 #include "levels/fights/LevelBase.h"
@@ -15,6 +16,9 @@
 #include "services/purchases/InAppManager.h"
 #include "skins/kinds/CharacterSkins.h"
 #include "skins/kinds/WeaponSkins.h"
+#include "standins/AnalyticsSdks.h"
+#include "standins/adverts/ApplovinSdk.h"
+#include "standins/store/StoreSdk.h"
 
 namespace game {
 
@@ -96,6 +100,32 @@ void LocalMarketingBuilder::InitializeImpl() {
                              Callback<>(this, [] { WeaponSkinHandler::Instance().Config().UnlockAll(); }));
   manager.Add<ButtonElement>("Unlock all Skins",
                              Callback<>(this, [] { CharacterSkinHandler::Instance().Config().UnlockAll(); }));
+  AddServices();
+}
+
+void LocalMarketingBuilder::AddServices() {
+  MarketingManager& manager = Manager();
+  manager.Add<LabelElement>("OUTSIDE SERVICES");
+  manager.Add<ToggleElement>("No network", ToggleElement::Apply(this, [](const bool& isOff) {
+                               Device::SetReachability(isOff ? std::optional(Reachability::None) : std::nullopt);
+                             }));
+  const std::vector<std::string> outcomes{"Shown", "None there", "Failing"};
+  manager.Add<EnumElement>("Next advert", EnumElement::Apply(this, [outcomes](const std::string& outcome) {
+                             const auto found = std::find(outcomes.begin(), outcomes.end(), outcome);
+                             ApplovinSdk::Instance().NextOutcome = ApplovinSdk::Outcome(found - outcomes.begin());
+                           }),
+                           outcomes);
+  manager.Add<StringFieldElement>("Open a link", StringFieldElement::Apply(this, [](const std::string& link) {
+                                    AppsFlyerSdk::OnDeepLinkReceived()({0, link});
+                                  }));
+  manager.Add<ButtonElement>("End the subscription", Callback<>(this, [] {
+                               for (const auto& [id, product] : InAppManager::Instance().InApps())
+                                 StoreSdk::Instance().CancelSubscription(id);
+                             }));
+  manager.Add<ButtonElement>("Last events", Callback<>(this, [this] {
+                               Manager().SwitchSettingsActivity(false);
+                               ScreensManager::Instance().ShowPopup(_events);
+                             }));
 }
 
 Task<> LocalMarketingBuilder::CreateDebugLevelImpl(std::shared_ptr<CommonCreateLevelInfo> createInfo,

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Engine.h"
+#include "core/config/ResourceAssetLink.h"
 
 namespace game {
 
@@ -39,10 +39,15 @@ class MarketingBuilder : public Component {
 
 /// The game's own tools.
 class LocalMarketingBuilder : public MarketingBuilder {
-  FIELDS(LocalMarketingBuilder, MarketingBuilder)
+  FIELDS(LocalMarketingBuilder, MarketingBuilder, _events)
  protected:
   void InitializeImpl() override;
   Task<> CreateDebugLevelImpl(std::shared_ptr<CommonCreateLevelInfo> createInfo, Ref<LevelProvider> provider) override;
+
+ private:
+  /// What the stand-ins of outside services can be asked for.
+  void AddServices();
+  ResourceAssetLink _events;
 };
 
 }  // namespace game
