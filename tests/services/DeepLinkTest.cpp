@@ -1,3 +1,4 @@
+#include "core/config/GameConfigsProvider.h"
 #include "resources/currencies/Currencies.h"
 #include "services/links/DeepLinkHandler.h"
 #include "services/notifications/NotificationManager.h"
@@ -36,10 +37,11 @@ TEST_F(DeepLinkTest, AnUnknownNotificationHasNoWords) {
 TEST_F(DeepLinkTest, EncryptedTextsComeBack) {
   Start();
   EXPECT_THROW(Cipher::Encrypt("text"), std::runtime_error) << "there is no built-in password";
-  Restart();
-  Write("CipherConfig.json", R"({ "class": "CipherConfig", "CryptoPassword": "open", "Salt": "12345678" })");
-  Start();
-  GameConfigsProvider::Instance().RegisterConfigs({&Assets::Load<CipherConfig>("CipherConfig")});
+  errors.clear();
+  CipherConfig config;
+  config.CryptoPassword = "open";
+  config.Salt = "12345678";
+  GameConfigsProvider::Instance().RegisterConfigs({&config});
   for (const std::string text : {"", "a", "sixteen letters.", "Grüße, مرحبا"})
     EXPECT_EQ(Cipher::Decrypt(Cipher::Encrypt(text)), text);
   EXPECT_EQ(Cipher::Encrypt("a"), Cipher::Encrypt("a"));

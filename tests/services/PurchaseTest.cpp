@@ -110,6 +110,7 @@ TEST_F(PurchaseTest, APaymentSurvivesACrashBeforeAndAfterTheGoods) {
   Click("BuyNow");
   RunFrames(5);
   EXPECT_EQ(Coins(), 100);
+  EXPECT_EQ(std::exchange(errors, {}), std::vector<std::string>{"the end"});
   Restart();
   Open();
   EXPECT_EQ(Coins(), 600);
