@@ -5,6 +5,7 @@
 #include "levels/hud/GameScreen.h"
 #include "levels/provider/LevelsManager.h"
 #include "meta/OffersManager.h"
+#include "modes/stealth/screens/StealthGameScreen.h"
 #include "screens/MenuScreen.h"
 #include "screens/ScreensManager.h"
 #include "screens/TransitionPopup.h"
@@ -45,7 +46,10 @@ void LocalGameStateManager::EnterMainPlace(GameState state, bool isLevelActive) 
 
 void LocalGameStateManager::ToGame() {
   LevelsManager::Instance().Provider().StartLevel();
-  if (auto* level = LevelsManager::Instance().GetCurrentLevel<LevelBase>()) {
+  auto* level = LevelsManager::Instance().GetCurrentLevel<LevelBase>();
+  if (level && level->LevelType() == LevelTypes::Stealth) {
+    ScreensManager::Instance().ShowScreen<StealthGameScreen>(StealthGameScreenShowInfo::Of(*level));
+  } else if (level) {
     auto info = std::make_shared<GameScreenShowInfo>();
     info->Enemies = level->Enemies();
     info->Level = level;
