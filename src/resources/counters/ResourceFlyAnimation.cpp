@@ -13,7 +13,7 @@ REGISTER(CurrencyAnimationUiElement)
 REGISTER(ResourceCustomFlyAnimationSettings)
 REGISTER(ResourceCustomFlyAnimationController)
 
-void CurrencyAnimationUiElement::Initialize(const RewardSO& reward) { _image->SetSprite(reward.Icon()); }
+void CurrencyAnimationUiElement::Initialize(const RewardSO& reward) { _image->SetSprite(reward.UiInfo().Sprite()); }
 
 void ResourceCustomFlyAnimationController::Play(const CurrencyAnimationSpawnInfo& spawnInfo, SceneObject* spawnRoot) {
   const int count = int(std::clamp(std::ceil(spawnInfo.Value), 0.0, double(_animationInfo->CurrencyObjectsCount)));

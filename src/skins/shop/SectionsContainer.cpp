@@ -1,0 +1,35 @@
+#include "skins/shop/SectionsContainer.h"
+
+#include "skins/shop/ShopManager.h"
+
+namespace game {
+
+SectionsContainer::SectionsContainer(const SectionsContainerConfig& config, ShopManager& manager)
+    : _config(&config), _manager(&manager) {
+  for (const auto& section : config.Sections) _sections.push_back(&manager.GetSection(*section));
+}
+
+void SectionsContainer::Initialize() {
+  for (const auto& section : _sections)
+    section->NotificationExt().IsNotification.OnValueChangedEvent += {this, &SectionsContainer::SectionChanged};
+  RefreshNotification();
+}
+
+void SectionsContainer::Dispose() {
+  for (const auto& section : _sections)
+    section->NotificationExt().IsNotification.OnValueChangedEvent -= {this, &SectionsContainer::SectionChanged};
+}
+
+void SectionsContainer::RefreshNotification() {
+  IsNotification.SetValue(_manager->SaveOf(*this).IsFirstNotification ||
+                          std::ranges::any_of(_sections, [](const auto& section) {
+                            return section->NotificationExt().IsNotification.Value();
+                          }));
+}
+
+void SectionsContainer::ButtonClicked() {
+  _manager->SaveOf(*this).IsFirstNotification = false;
+  RefreshNotification();
+}
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#pragma once
+#include "core/values/ChangeableValue.h"
+#include "skins/shop/SectionConfig.h"
+
+namespace game {
+
+class SectionController;
+class ShopManager;
+
+struct SectionsContainerSave {
+  VALUE(SectionsContainerSave, IsFirstNotification)
+  bool IsFirstNotification = true;  // the player has never looked
+};
+
+/// The sections behind one button.
+class SectionsContainer : public Object {
+ public:
+  SectionsContainer(const SectionsContainerConfig& config, ShopManager& manager);
+
+  /// Something new, or nobody has ever looked.
+  ChangeableValue<bool> IsNotification;
+
+  const SectionsContainerConfig& Config() const { return *_config; }
+  ShopManager& Manager() const { return *_manager; }
+  const std::vector<Ref<SectionController>>& Sections() const { return _sections; }
+
+  void Initialize();
+  void Dispose();
+  void RefreshNotification();
+  void ButtonClicked();
+
+ private:
+  void SectionChanged(bool) { RefreshNotification(); }
+
+  Ref<const SectionsContainerConfig> _config;
+  Ref<ShopManager> _manager;
+  std::vector<Ref<SectionController>> _sections;
+};
+
+}  // namespace game

@@ -1,0 +1,10 @@
+#include "skins/shop/ShopScreen.h"
+
+namespace game {
+
+REGISTER(ShopScreen)
+REGISTER(CharacterShopScreen)
+REGISTER(WeaponShopScreen)
+REGISTER(ArenaCharacterShopScreen)
+
+}  // namespace game
