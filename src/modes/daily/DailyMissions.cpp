@@ -120,7 +120,7 @@ void MissionsDailyEventsUiController::AddItem(const MissionDailyEventsInfo& miss
 
 void MissionsDailyEventsUiController::SetPosition(const MissionItemDailyEventsUiElement& item, float lerpPos) const {
   const Rect room = _missionItemsRoot->LocalRect();
-  item.Rect().SetAnchoredPosition({room.min.x + std::clamp(lerpPos, 0.f, 1.f) * room.Size().x, 0});
+  item.Rect().SetAnchoredPosition({room.Min().x + std::clamp(lerpPos, 0.f, 1.f) * room.Size().x, 0});
 }
 
 // One after another; a gift counts as taken when the player has it.

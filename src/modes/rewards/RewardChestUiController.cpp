@@ -3,6 +3,7 @@
 #include "core/pools/PoolUtils.h"
 #include "core/time/DelayManager.h"
 #include "engine/animation/Animator.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/layout/LayoutGroup.h"
@@ -16,6 +17,7 @@ namespace game {
 REGISTER(RewardChestUiImpl)
 REGISTER(DefaultRewardChestUiImpl)
 REGISTER(SkinRewardChestUiImpl)
+REGISTER(ChestRewardsImpl)
 REGISTER(AnimatedChestRewardsImpl)
 REGISTER(RewardChestUiExt)
 REGISTER(RewardCountChestUiExt)

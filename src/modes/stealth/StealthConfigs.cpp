@@ -15,12 +15,11 @@ REGISTER(ManagerConfig)
 REGISTER(StealthModeManagerSaveData)
 REGISTER(StealthCompletedLevelsCondition)
 
-void StealthConfig::OnFieldsSet() {
-  if (BarInfo.StageInfos.empty() || BarInfo.MaxWinCount() <= 0)
-    throw std::runtime_error("a stealth event needs a chest on its bar");
-}
-void ManagerConfig::OnFieldsSet() {
+void ManagerConfig::OnLoaded() {
   if (Configs.empty()) throw std::runtime_error("there is no stealth event");
+  for (const auto& config : Configs)
+    if (config->BarInfo.StageInfos.empty() || config->BarInfo.MaxWinCount() <= 0)
+      throw std::runtime_error("a stealth event needs a chest on its bar");
 }
 
 IConditionController* StealthCompletedLevelsCondition::ConditionController() const {

@@ -60,8 +60,6 @@ class StealthConfig : public Object {
   Ref<CommonLocationsSettings> Location;  // whose levels belong to the items, in this order
   CommonRewardEntity EnemiesReward;       // for each
   game::BarInfo BarInfo;
-
-  void OnFieldsSet() override;
 };
 
 class ManagerConfig : public Asset {
@@ -73,7 +71,7 @@ class ManagerConfig : public Asset {
   game::Conditions TutorialsConditions;  // until they hold, levels are lessons
   ResourceAssetLink InfoPopup;
 
-  void OnFieldsSet() override;
+  void OnLoaded() override;
 };
 
 struct ItemSaveInfo {

@@ -17,6 +17,7 @@
 #include "modes/stealth/screens/StealthResultScreens.h"
 #include "profile/StatisticsData.h"
 #include "screens/ScreensManager.h"
+#include "ui/animation/DynamicUiElementsSequence.h"
 #include "ui/animation/kinds/Move.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
 

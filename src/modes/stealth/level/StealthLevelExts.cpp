@@ -10,6 +10,7 @@
 #include "levels/camera/CameraController.h"
 #include "levels/fights/LevelBase.h"
 #include "modes/stealth/level/StealthCreateLevelInfo.h"
+#include "ui/animation/DynamicUiElementsSequence.h"
 #include "ui/animation/kinds/Move.h"
 
 namespace game {

@@ -43,7 +43,7 @@ void BarStealthExt::PreInitializeImpl() {
 
 void BarStealthExt::SetPosition(const BarItemView& item, float lerpPos) const {
   const Rect room = _itemsRoot->LocalRect();
-  item.Rect().SetAnchoredPosition({room.min.x + std::clamp(lerpPos, 0.f, 1.f) * room.Size().x, 0});
+  item.Rect().SetAnchoredPosition({room.Min().x + std::clamp(lerpPos, 0.f, 1.f) * room.Size().x, 0});
 }
 
 void BarStealthExt::InitializeImpl() {

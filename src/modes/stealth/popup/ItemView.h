@@ -5,6 +5,7 @@
 #include "core/values/ChangeableValueObject.h"
 #include "modes/stealth/ItemEntity.h"
 #include "screens/conditions/ConditionAnimatedUiButton.h"
+#include "ui/switchables/ObjectsSwitcher.h"
 
 namespace engine {
 class Image;
@@ -12,6 +13,7 @@ class Image;
 
 namespace game {
 
+class ItemView;
 class ItemsControllerStealthExt;
 class StealthConditionAnimatedUiButton;
 
