@@ -6,6 +6,7 @@
 #include "levels/provider/LevelsManager.h"
 #include "meta/OffersManager.h"
 #include "modes/arena/screens/ArenaMenuScreen.h"
+#include "modes/stealth/screens/StealthGameScreen.h"
 #include "screens/MenuScreen.h"
 #include "screens/ScreensManager.h"
 #include "screens/TransitionPopup.h"
@@ -50,7 +51,10 @@ void LocalGameStateManager::EnterMainPlace(GameState state, bool isLevelActive) 
 
 void LocalGameStateManager::ToGame() {
   LevelsManager::Instance().Provider().StartLevel();
-  if (auto* level = LevelsManager::Instance().GetCurrentLevel<LevelBase>()) {
+  auto* level = LevelsManager::Instance().GetCurrentLevel<LevelBase>();
+  if (level && level->LevelType() == LevelTypes::Stealth) {
+    ScreensManager::Instance().ShowScreen<StealthGameScreen>(StealthGameScreenShowInfo::Of(*level));
+  } else if (level) {
     const char* name = level->LevelType() == LevelTypes::Arena ? "GameScreenArena" : "GameScreen";
     if (auto* screen = dynamic_cast<ScreenBase*>(ScreensManager::Instance().GetScreen(name)))
       ScreensManager::Instance().ShowScreen(screen, GameScreenShowInfo::Of(*level));
