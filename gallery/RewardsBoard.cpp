@@ -1,6 +1,7 @@
 #include "engine/objects/Method.h"
 #include "engine/ui/RectTransform.h"
-#include "resources/rewards/CommonRewardEntity.h"
+#include "resources/counters/CurrencyAnimationSpawnInfo.h"
+#include "resources/rewards/RewardAnimationInfo.h"
 
 namespace gallery {
 namespace {
@@ -11,7 +12,10 @@ using namespace game;
 class RewardsChest : public Component {
   FIELDS(RewardsChest, Component, _reward)
  public:
-  void Open() { _reward.CollectAnimated(ResourceChangeInfo::At("chest"), GetTransform().Position()); }
+  void Open() {
+    _reward.TryPlayAnimation({RewardCollectType::Callback, ResourceChangeInfo::At("chest")},
+                             {GetTransform().Position(), _reward});
+  }
 
  private:
   CommonRewardEntity _reward;

@@ -77,11 +77,7 @@ SpawnedEffect* EffectsManager::PlayEffect(const EffectSpawnInfo& info, const Tra
     transform.SetLocalScale(source.GetTransform().WorldScale() * info.ScaleMultiplier);
     particles->Owner().SetParent(&DefaultTransform());
   }
-  if (info.HasSortingData) {
-    particles->SetSorting(info.SortingData);
-    if (ParticleContainer* container = effect.ParticleContainer())
-      for (const auto& one : container->Particles()) one->SetSorting(info.SortingData);
-  }
+  if (info.HasSortingData) info.SortingData.Apply(effect);
   return &effect;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/lifecycle/Singleton.h"
 #include "core/pools/PoolUtils.h"
+#include "core/scene/SortingData.h"
 #include "engine/loop/Task.h"
 #include "engine/render/particles/ParticleSystem.h"
 
@@ -24,9 +25,9 @@ struct EffectSpawnInfo {
   float LifeTime = 5;  // seconds
   bool IsUnscaled = false;
   bool HasSortingData = false;
-  Sorting SortingData;
+  game::SortingData SortingData;
 
-  void SetSortingData(const Sorting& sorting) {
+  void SetSortingData(const game::SortingData& sorting) {
     SortingData = sorting;
     HasSortingData = true;
   }

@@ -8,6 +8,8 @@
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/events/EventSystem.h"
+#include "resources/counters/ScreensCurrenciesController.h"
+#include "screens/UniversalScreen.h"
 #include "ui/ScreenUtils.h"
 
 namespace game {
@@ -16,6 +18,11 @@ REGISTER(ScreenManagerExt)
 REGISTER(ScreensManager)
 
 void ScreensManager::Initialize() {
+  if (_universalScreenTemplate) {
+    _universalShowInfo = std::make_shared<CommonUniversalScreenShowData>();
+    _universalScreen = &SetupTemplate(*_universalScreenTemplate);
+    UniversalScreenOrder.OnValueChangedEvent += {_universalScreen.Get(), &CanvasVisualBase::SetSortingOrder};
+  }
   if (_uiBlockerTemplate) _uiBlocker = static_cast<UiBlocker*>(&SetupTemplate(*_uiBlockerTemplate));
   _exts.AddExts(_extsFramework);
   _exts.AddExts(_extsLocal1);
@@ -43,6 +50,9 @@ Camera* ScreensManager::GuiCamera() const { return _guiCamera; }
 Canvas* ScreensManager::MainCanvas() const { return _mainCanvas; }
 RectTransform* ScreensManager::MainCanvasRect() const { return _mainCanvas ? &_mainCanvas->Rectangle() : nullptr; }
 engine::CanvasScaler* ScreensManager::CanvasScaler() const { return _canvasScaler; }
+ScreensCurrenciesController* ScreensManager::CurrenciesController() const {
+  return _exts.GetExt<ScreensCurrenciesController>();
+}
 const ShowInfo& ScreensManager::ShowData() const {
   static const ShowInfo none;
   return none;
@@ -150,6 +160,7 @@ void ScreensManager::HideScreen(ScreenBase* screen, const Callback<>& callback, 
   screen->OnHide.Add({this, [this, screen = Ref(screen), callback] {
                         if (CurrentScreen.Value() == screen.Get()) CurrentScreen.SetValue(nullptr);
                         callback();
+                        RefreshUniversalOrder();
                       }});
   screen->HideScreen(data);
   CanvasVisualHide(*screen);
@@ -161,6 +172,7 @@ void ScreensManager::FinishShowScreen(CanvasVisualBase& visual, const ShowInfo& 
   // A screen may have led on to another one while it was shown.
   if (const auto* screen = dynamic_cast<const ScreenBase*>(&visual); !screen || screen == CurrentScreen.Value())
     CanvasVisualShow(visual);
+  RefreshUniversalOrder();
   OnAnyShowHide();
 }
 
@@ -203,6 +215,7 @@ void ScreensManager::HidePopup(PopupBase* popup, const ScreenBaseHideInfo& data)
   popup->HideScreen(data);
   CanvasVisualHide(*popup);
   if (data.ShouldUnBlockUiOnHide) UnBlockUi(DefaultKey);
+  RefreshUniversalOrder();
   PopupsListener.Refresh();
 }
 
@@ -210,6 +223,27 @@ void ScreensManager::ClosePopups(const ScreenBaseHideInfo& data, bool isForce) {
   const auto popups = _showedPopups;
   for (auto popup = popups.rbegin(); popup != popups.rend(); ++popup)
     if (*popup && (isForce || (*popup)->IsSkippable())) HidePopup(*popup, data);
+}
+
+// ---- The universal screen
+
+CanvasVisualBase* ScreensManager::UniversalScreenHost() const {
+  for (auto popup = _showedPopups.rbegin(); popup != _showedPopups.rend(); ++popup)
+    if (*popup && (*popup)->ShouldChangeNesting() && (*popup)->HasUniversalScreen()) return *popup;
+  ScreenBase* screen = CurrentScreen.Value();
+  return screen && screen->HasUniversalScreen() ? screen : nullptr;
+}
+
+void ScreensManager::RefreshUniversalOrder() {
+  if (!_universalScreen) return;
+  const CanvasVisualBase* host = UniversalScreenHost();
+  if (!host) return _universalScreen->HideScreen(ScreenBaseHideInfo::Force());
+  if (!_universalScreen->IsActive()) _universalScreen->Show(_universalShowInfo);
+  const Canvas* canvas = _universalScreen->ScreenCanvas();
+  if (canvas && canvas->OverridesSorting())
+    UniversalScreenOrder.SetValue(host->SortingOrder() + host->UniversalScreenOffset());
+  else
+    _universalScreen->Owner().SetSiblingIndex(SIZE_MAX);
 }
 
 // ---- Nesting, input, visibility

@@ -24,6 +24,9 @@ class ScreenManagerExt : public HostExt<ScreensManager> {
   FIELDS(ScreenManagerExt, Object)
 };
 
+class ScreensCurrenciesController;
+class CommonUniversalScreen;
+
 /// Corrects what the device says is free of notches and rounded corners.
 struct SafeAreaData {
   VALUE(SafeAreaData, HasDebugSafeArea, TopOffset, BottomOffset)
@@ -38,9 +41,9 @@ struct SafeAreaData {
 ///
 /// One screen is current; popups are stacked above it. Where no show or hide info is given, the class's defaults hold.
 class ScreensManager : public SingletonBehaviour<ScreensManager>, public ICanvasVisual {
-  FIELDS(ScreensManager, SingletonBehaviour<ScreensManager>, _uiBlockerTemplate, _groupSortingStep, _inGroupSortingStep,
-         _screensAssets, _screensTransform, _guiCamera, _mainCanvas, _mainCanvasGroup, _canvasScaler, _eventSystem,
-         _safeAreaData, _extsFramework, _extsLocal1, _extsLocal2)
+  FIELDS(ScreensManager, SingletonBehaviour<ScreensManager>, _universalScreenTemplate, _uiBlockerTemplate,
+         _groupSortingStep, _inGroupSortingStep, _screensAssets, _screensTransform, _guiCamera, _mainCanvas,
+         _mainCanvasGroup, _canvasScaler, _eventSystem, _safeAreaData, _extsFramework, _extsLocal1, _extsLocal2)
  public:
   /// The manager's own key of the input block.
   static constexpr const char* DefaultKey = "screens_manager";
@@ -68,6 +71,11 @@ class ScreensManager : public SingletonBehaviour<ScreensManager>, public ICanvas
   template <class T>
   T* GetCurrentScreen() const {
     return dynamic_cast<T*>(CurrentScreen.Value());
+  }
+  /// What lies above the visuals that ask for it; none without a template.
+  template <class T>
+  T* GetUniversalScreen() const {
+    return dynamic_cast<T*>(_universalScreen.Get());
   }
   template <class T>
   bool HasAsset() const {
@@ -131,6 +139,9 @@ class ScreensManager : public SingletonBehaviour<ScreensManager>, public ICanvas
   /// Above the current screen and the other popups of its group.
   int GetPopupSortingIndex(const CanvasVisualBase& popup) const;
 
+  /// Shows the universal screen right above the visual that asks for it, or hides it when none does.
+  void RefreshUniversalOrder();
+
   engine::Rect SafeArea(const glm::ivec2& screenSize) const;
   void RecalculateScreen();
 
@@ -139,9 +150,12 @@ class ScreensManager : public SingletonBehaviour<ScreensManager>, public ICanvas
   RectTransform* MainCanvasRect() const;
   engine::CanvasScaler* CanvasScaler() const;
   ExtController<ScreenManagerExt>& Exts() { return _exts; }
+  /// None where screens have no counters, as in some galleries.
+  ScreensCurrenciesController* CurrenciesController() const;
 
   ChangeableValue<int> NestingIndex;
   ChangeableValueObject<ScreenBase> CurrentScreen;
+  ChangeableValue<int> UniversalScreenOrder;
   // For conditions that look at the screen.
   ScreensManagerNestingListener NestingListener{*this};
   ScreensManagerScreenListener ScreenListener{*this};
@@ -163,7 +177,9 @@ class ScreensManager : public SingletonBehaviour<ScreensManager>, public ICanvas
   void CanvasVisualShow(CanvasVisualBase& visual);
   void CanvasVisualHide(CanvasVisualBase& visual);
   void ClosePopups(const ScreenBaseHideInfo& data, bool isForce);
+  CanvasVisualBase* UniversalScreenHost() const;
 
+  Ref<CommonUniversalScreen> _universalScreenTemplate;
   Ref<UiBlocker> _uiBlockerTemplate;
   int _groupSortingStep = 1000;
   int _inGroupSortingStep = 10;
@@ -182,6 +198,8 @@ class ScreensManager : public SingletonBehaviour<ScreensManager>, public ICanvas
   ExtController<ScreenManagerExt> _exts{this};
   std::vector<Ref<CanvasVisualBase>> _loadedScreens;
   std::vector<Ref<PopupBase>> _showedPopups;  // the top one last
+  Ref<CanvasVisualBase> _universalScreen;
+  ShowInfo _universalShowInfo;
   Ref<UiBlocker> _uiBlocker;
   OrBoolValuesList _isUiBlocked;
   int _popupsNesting = 0;

@@ -1,6 +1,7 @@
 #include "resources/counters/CurrencyUiController.h"
 #include "resources/rewards/BundleRewards.h"
 #include "resources/rewards/CommonRewardsList.h"
+#include "resources/rewards/RewardAnimationInfo.h"
 #include "resources/spends/SpendSettings.h"
 #include "tests/services/ServicesTest.h"
 
@@ -51,12 +52,14 @@ TEST_F(CurrencyTest, NobodyWaitsForIconsThatDoNotArrive) {
   Coins().UpdateBalance().Add(&owner, [&](const CurrencyUpdateData& data) { told += ToText(data.newBalance); });
   const Callback<> finished{&owner, [&told] { told += " finished "; }};
   CommonRewardEntity reward(&Assets::Load<RewardSO>("rewards/Coins"), 30);
-  reward.CollectAnimated(info, {}, finished);
+  CurrencyAnimationSpawnInfo flight({}, reward);
+  flight.AnimationCallback = finished;
+  reward.TryPlayAnimation({RewardCollectType::Callback, info}, flight);
   EXPECT_EQ(std::exchange(told, ""), "130 finished ") << "there is no counter";
 
   auto& counter = *Instantiate(Assets::Load<SceneObject>("Counter")).Get<CurrencyUiController>();
   counter.Show();
-  reward.CollectAnimated(info, {}, finished);
+  reward.TryPlayAnimation({RewardCollectType::Callback, info}, flight);
   RunFrames(5);
   EXPECT_EQ(Coins().Balance(), 160) << "safe, whatever happens on the screen";
   EXPECT_EQ(told, "");

@@ -1,3 +1,4 @@
+#include "core/scene/BehaviourUtils.h"
 #include "core/states/GameStateManager.h"
 #include "engine/input/InputEvent.h"
 #include "engine/platform/App.h"
@@ -5,6 +6,7 @@
 #include "screens/BackButton.h"
 #include "screens/CommonPopupController.h"
 #include "screens/TransitionPopup.h"
+#include "screens/UniversalScreen.h"
 #include "tests/core/CoreTest.h"
 
 using namespace game;
@@ -50,7 +52,13 @@ class ScreensTest : public CoreTest {
     AddVisual("SecondScreen", R"("desiredNestingIndex": 2)");
     AddVisual("LowPopup", R"("defaultSortingIndex": 1, "canvasVisualExts1": ["ClosePopup_CanvasVisualExt"])");
     AddVisual("OtherLowPopup", R"("defaultSortingIndex": 1)");
-    AddVisual("HighPopup", R"("defaultSortingIndex": 2, "isSkippable": false)");
+    AddVisual("UniversalScreen", "", "");
+    AddVisual("HighPopup", R"("defaultSortingIndex": 2, "isSkippable": false)", R"(, "children": [
+      { "name": "Sparks", "SortingGroup": {}, "FloatingSortingComponent": { "offset": 1, "exts": [
+          { "class": "SortingGroupFloatingSortingExt", "sortingGroup": "#Sparks", "offset": 2 },
+          { "class": "GroupFloatingSortingExt", "offset": 5, "exts": [
+              { "class": "CanvasFloatingSortingExt", "targetCanvas": "#Front", "offset": 1 }] }] } },
+      { "name": "Front", "rect": {}, "Canvas": { "overridesSorting": true } }])");
     const std::string fades = R"(, "CanvasGroup": {}, "DynamicUiElementsSequence": {},
       "DynamicUiElement": { "animationsSettings": [{ "class": "Fade", "duration": 0.2 }] })";
     AddVisual("SlowScreen", R"("showHideAnimation": "#SlowScreen")", fades);
@@ -59,7 +67,7 @@ class ScreensTest : public CoreTest {
     AddVisual("UiBlocker", R"("shouldChangeNesting": false, "defaultSortingIndex": 9)");
     std::ofstream(_assets / "Prefabs/ScreensManager.json") << R"({ "name": "ScreensManager", "ScreensManager": {
       "mainCanvas": "#Canvas", "screensTransform": "#Screens", "extsFramework": ["AndroidBack_ScreenManagerExt"],
-      "uiBlockerTemplate": "UiBlocker", "screensAssets": [)"
+      "uiBlockerTemplate": "UiBlocker", "universalScreenTemplate": "UniversalScreen", "screensAssets": [)"
                                                            << _links << R"(] },
       "children": [{ "name": "Canvas", "rect": {}, "Canvas": {}, "children": [{ "name": "Screens", "rect": {} }] }] })";
     std::ofstream(_assets / "guids") << _guids;
@@ -139,6 +147,41 @@ TEST_F(ScreensTest, PopupsStackWithinTheirGroups) {
   Screens().CloseAllPopups();
   EXPECT_EQ(Screens().ShowedPopupsCount(), 1) << "one may not be skipped";
   EXPECT_EQ(Screens().NestingIndex.Value(), 3);
+}
+
+TEST_F(ScreensTest, TheUniversalScreenLiesAboveWhoAsksForIt) {
+  const auto& universal = *Screens().GetUniversalScreen<UniversalScreen>();
+  auto* first = Screens().GetScreen<FirstScreen>();
+  first->SetHasUniversalScreen(true);
+  Screens().GetScreen<SecondScreen>()->SetHasUniversalScreen(true);
+  int hidden = 0;
+  const_cast<UniversalScreen&>(universal).OnHideGlobal.Add(&owner, [&] { ++hidden; });
+  Screens().ShowScreen(first);
+  EXPECT_EQ(universal.SortingOrder(), 1);
+  Screens().ShowScreen<SecondScreen>();
+  EXPECT_EQ(hidden, 0) << "from one to the next it stays";
+  for (const char* name : {"LowPopup", "UiBlocker"}) {
+    auto* popup = static_cast<PopupBase*>(Screens().GetScreen(name));
+    popup->SetHasUniversalScreen(true);
+    Screens().ShowPopup(popup);
+  }
+  EXPECT_EQ(universal.SortingOrder(), 1011) << "one that changes no nesting is passed over";
+  Screens().HidePopup<LowPopup>();
+  EXPECT_EQ(universal.SortingOrder(), 1);
+  Screens().ShowScreen<SlowScreen>();
+  EXPECT_FALSE(universal.IsActive());
+  EXPECT_EQ(hidden, 1);
+}
+
+TEST_F(ScreensTest, WhatFloatsBesideACanvasFollowsItsOrder) {
+  Screens().ShowPopup<SlowPopup>();
+  auto* popup = Screens().ShowPopup<HighPopup>();
+  EXPECT_EQ(popup->SortingOrder(), 2010);
+  EXPECT_EQ(popup->Owner().GetInTree<SortingGroup>()->GetSorting().order, 2013);
+  const auto& front = *BehaviourUtils::FindDeepChild(popup->Owner(), "Front")->Get<Canvas>();
+  EXPECT_EQ(front.SortingOrder(), 2017);
+  Screens().HidePopup<HighPopup>();
+  EXPECT_FALSE(front.OverridesSorting());
 }
 
 TEST_F(ScreensTest, TheBlockerStaysWhileAnyKeyIsHeld) {

@@ -2,6 +2,7 @@
 
 #include "engine/render/Renderer.h"
 #include "engine/ui/Canvas.h"
+#include "feedback/Effects.h"
 
 namespace game {
 
@@ -21,5 +22,14 @@ void SortingData::Apply(Canvas& canvas) const {
   canvas.SetSorting({Layer, Order});
 }
 void SortingData::Apply(Renderer& renderer) const { renderer.SetSorting({Layer, Order}); }
+void SortingData::Apply(ParticleContainer& particles) const {
+  for (const auto& one : particles.Particles()) Apply(*one);
+}
+void SortingData::Apply(SpawnedEffect& effect) const {
+  if (ParticleContainer* container = effect.ParticleContainer())
+    Apply(*container);
+  else if (effect.Effect)
+    Apply(*effect.Effect);
+}
 
 }  // namespace game

@@ -9,6 +9,9 @@ class Renderer;
 
 namespace game {
 
+class ParticleContainer;
+class SpawnedEffect;
+
 /// A place in the order of drawing, carried from one thing to another.
 struct SortingData {
   VALUE(SortingData, Layer, Order, IsChild)
@@ -22,6 +25,8 @@ struct SortingData {
   void Apply(Canvas& canvas) const;
   /// Particle systems, too.
   void Apply(Renderer& renderer) const;
+  void Apply(ParticleContainer& particles) const;
+  void Apply(SpawnedEffect& effect) const;
 };
 
 }  // namespace game

@@ -3,7 +3,6 @@
 #include "audio/AudioSystemUnit.h"
 #include "audio/AudioUtils.h"
 #include "characters/Character.h"
-#include "core/scene/BehaviourUtils.h"
 #include "core/time/TimeManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
@@ -12,6 +11,8 @@
 #include "levels/fights/LevelBonus.h"
 #include "levels/model/LevelEntityId.h"
 #include "levels/provider/LevelsManager.h"
+#include "resources/counters/CurrencyAnimationSpawnInfo.h"
+#include "resources/rewards/RewardAnimationInfo.h"
 #include "screens/ScreensManager.h"
 
 namespace game {
@@ -56,9 +57,10 @@ Task<> BonusFinishTrigger::OpenChest(Ref<LevelBonus> level) {
   _confettiEffect->Spawn();
   _reward.SetValue(double(level->BonusReward()));
   const ScreenBase* screen = ScreensManager::Instance().CurrentScreen.Value();
-  _reward.CollectAnimated({screen ? screen->Placement() : Key, Key, "free"},
-                          BehaviourUtils::GetUiPositionFromWorld(_spawnRewardsPoint->Position()),
-                          {this, [this, level] { _closeLevelRoutine = FiniahAnimation(level); }});
+  CurrencyAnimationSpawnInfo flight(_spawnRewardsPoint->Position(), _reward);
+  flight.IsGamePosition = true;
+  flight.AnimationCallback = {this, [this, level] { _closeLevelRoutine = FiniahAnimation(level); }};
+  _reward.TryPlayAnimation({RewardCollectType::Immediate, {screen ? screen->Placement() : Key, Key, "free"}}, flight);
 }
 
 Task<> BonusFinishTrigger::FiniahAnimation(Ref<LevelBonus> level) {

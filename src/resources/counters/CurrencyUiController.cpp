@@ -14,7 +14,8 @@ void CurrencyUiController::Show() {
   _handler = &dynamic_cast<ICurrencyReward&>(*_infoReward).CurrencyHandler();
   _shown.Hear(_handler->UpdateBalance(), this, &CurrencyUiController::OnUpdateBalance);
   ShowRealBalance();
-  _counters = ScreensCurrenciesController::Current();
+  _animationController->Initialize(VisualRoot());
+  _counters = ScreensManager::Instance().CurrenciesController();
   if (_counters) _counters->RegisterController(*this);
 }
 void CurrencyUiController::Hide() {

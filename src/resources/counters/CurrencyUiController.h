@@ -1,7 +1,13 @@
 #pragma once
 #include "engine/tween/Tween.h"
-#include "resources/counters/ResourceFlyAnimation.h"
+#include "resources/counters/ResourceAnimationControllerBase.h"
+#include "resources/counters/ScreensCurrenciesController.h"
 #include "resources/rewards/CurrencyRewards.h"
+#include "ui/IScreenComponent.h"
+
+namespace engine {
+class Image;
+}
 
 namespace game {
 
@@ -13,8 +19,8 @@ class CurrencyUiController : public Component, public IScreenComponent {
          _durationOfAccrual, _currencyText, _currencyTextFormat, _currencyAmountNumbers)
  public:
   int AnimationPriority() const { return _animationPriority; }
-  const RewardSO& InfoReward() const { return *_infoReward; }
-  ResourceCustomFlyAnimationController& AnimationController() const { return *_animationController; }
+  RewardSO& InfoReward() const { return *_infoReward; }
+  ResourceAnimationControllerBase& AnimationController() const { return *_animationController; }
 
   void Show() override;
   void Hide() override;
@@ -27,7 +33,7 @@ class CurrencyUiController : public Component, public IScreenComponent {
   int32_t _animationPriority = 0;
   Ref<RewardSO> _infoReward;
   Ref<Image> _rewardIcon;
-  Ref<ResourceCustomFlyAnimationController> _animationController;
+  Ref<ResourceAnimationControllerBase> _animationController;
   float _durationOfAccrual = 0.5f;
   Ref<TextUniversal> _currencyText;
   std::string _currencyTextFormat = "{0}";

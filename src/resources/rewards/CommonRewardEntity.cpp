@@ -1,7 +1,8 @@
 #include "resources/rewards/CommonRewardEntity.h"
 
 #include "core/utils/MathUtils.h"
-#include "resources/counters/CurrencyAnimation.h"
+#include "resources/counters/ScreensCurrenciesController.h"
+#include "resources/rewards/RewardAnimationInfo.h"
 
 namespace game {
 
@@ -51,21 +52,25 @@ void CommonRewardEntity::CollectSilent(const ResourceChangeInfo& changeInfo) {
   if (handler) handler->SwitchHandlerRefresh(true, false);
 }
 
-void CommonRewardEntity::CollectAnimated(const ResourceChangeInfo& changeInfo, const glm::vec3& position,
-                                         const Callback<>& finished) {
+void CommonRewardEntity::TryPlayAnimation(const RewardAnimationInfo& animationInfo,
+                                          const CurrencyAnimationSpawnInfo& spawnInfo) {
+  OnStartTryPlayAnimation(animationInfo, spawnInfo);
+  CurrencyAnimationSpawnInfo info = spawnInfo;
+  if (!CanPlayAnimation()) return info.InvokeFullCallback();
+  info.RewardEntity = *this;
   auto* handler = dynamic_cast<IRefreshableHandler*>(_reward->BaseHandler());
-  if (!handler || !CanCollect() || !CanPlayAnimation()) {
-    Collect(changeInfo);
-    return finished();
-  }
-  handler->DisableHandlerRefresh();
-  Collect(changeInfo);
-  ScreensCurrenciesController::PlayAnimation(
-      {_reward,
-       _value,
-       position,
-       {dynamic_cast<Object*>(handler), [handler] { handler->EnableHandlerRefresh(); }},
-       finished});
+  if (handler) handler->DisableHandlerRefresh();
+  // Not when the first icon lands: the game may end on the way.
+  if (animationInfo.CollectType != RewardCollectType::None) Collect(animationInfo.ChangeInfo);
+  if (handler)
+    info.FirstCollideCallback.Add(
+        Callback<>(dynamic_cast<Object*>(handler), [handler] { handler->EnableHandlerRefresh(); }));
+  ScreensCurrenciesController* counters = ScreensManager::Instance().CurrenciesController();
+  if (!counters || !counters->PlayAnimation(info)) info.InvokeFullCallback();
+}
+
+void CommonRewardEntity::RefreshHandler() const {
+  if (auto* handler = dynamic_cast<IRefreshableHandler*>(_reward->BaseHandler())) handler->RefreshHandler();
 }
 
 bool CommonRewardEntity::IsEquals(const CommonRewardEntity& other) const {

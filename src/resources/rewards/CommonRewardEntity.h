@@ -4,6 +4,8 @@
 namespace game {
 
 class CommonRewardEntity;
+struct CurrencyAnimationSpawnInfo;
+struct RewardAnimationInfo;
 
 /// May forbid a reward.
 class RewardEntityExt : public Object {
@@ -46,6 +48,7 @@ class CommonRewardEntity {
 
   Event<> OnValueChanged;
   Event<const ResourceChangeInfo&> OnStartCollect;
+  Event<const RewardAnimationInfo&, const CurrencyAnimationSpawnInfo&> OnStartTryPlayAnimation;
 
   double Value() const { return _value; }
   /// Tells of it when it changes by more than a thousandth.
@@ -60,9 +63,14 @@ class CommonRewardEntity {
   void Collect(const ResourceChangeInfo& changeInfo);
   /// Views are told with the next change only.
   void CollectSilent(const ResourceChangeInfo& changeInfo);
-  /// Collects at once. Icons fly from there to the counter, which changes when the first one arrives.
-  void CollectAnimated(const ResourceChangeInfo& changeInfo, const glm::vec3& position,
-                       const Callback<>& finished = {});
+  /// Asks nobody and tells nobody but the handler.
+  void CollectWithMultiplier(double multiplier, const ResourceChangeInfo& changeInfo) const {
+    _reward->CollectValue(_value * multiplier, changeInfo);
+  }
+  /// The player has it at once, if it is to be collected here. Icons fly to the counter, which shows it when the first
+  /// one arrives. Without a counter all callbacks come at once.
+  void TryPlayAnimation(const RewardAnimationInfo& animationInfo, const CurrencyAnimationSpawnInfo& spawnInfo);
+  void RefreshHandler() const;
   void UnCollect(const ResourceChangeInfo& changeInfo) const { _reward->UnCollectValue(_value, changeInfo); }
   bool IsEquals(const CommonRewardEntity& other) const;
 

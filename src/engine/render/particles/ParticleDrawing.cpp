@@ -25,13 +25,13 @@ Bounds ParticleSystem::WorldBounds() const {
 }
 
 void ParticleSystem::Collect(DrawList& list) {
-  if (_particles.empty()) return;
+  if (_particles.empty() || !_isSeenByCameras) return;
   const size_t first = list.strips.size();
   const float scale = _space == ParticleSpace::World ? 1 : ScaleInWorld();
   for (size_t i = 0; i < _particles.size(); ++i) {
     if (_trails.isOn && i < _trailsOf.size()) AddTrail(list, i);
     const Particle& particle = _particles[i];
-    const float half = particle.size * scale * _sizes(particle.age / particle.life) / 2;
+    const float half = SizeOf(particle) * scale / 2;
     if (half <= 0) continue;
     const glm::vec3 place = InWorld(particle.position);
     const float cosine = std::cos(particle.angle), sine = std::sin(particle.angle);
@@ -60,7 +60,7 @@ void ParticleSystem::AddTrail(DrawList& list, size_t index) const {
   const Trail& trail = _trailsOf[index];
   if (trail.count < 2) return;
   const Particle& particle = _particles[index];
-  const float width = particle.size * _sizes(particle.age / particle.life) * _trails.width / 2;
+  const float width = SizeOf(particle) * _trails.width / 2;
   glm::vec4 color(_trails.overLife(particle.age / particle.life));
   if (_trails.takesColor) color *= glm::vec4(ColorOf(particle));
   Strip strip;

@@ -40,6 +40,11 @@ class ParticleSystem : public Renderer {
   void Emit(int count);
   /// Those that live, to be read and changed in place; good until the next frame.
   std::span<Particle> Particles() { return _particles; }
+  // As it looks at its age.
+  Color ColorOf(const Particle& particle) const;
+  float SizeOf(const Particle& particle) const { return particle.size * _sizes(particle.age / particle.life); }
+  /// For who shows the particles by other means.
+  void SetSeenByCameras(bool seen) { _isSeenByCameras = seen; }
   size_t MostParticles() const { return size_t(std::max(_most, 0)); }
 
   void OnEnabled() override;
@@ -68,7 +73,6 @@ class ParticleSystem : public Renderer {
   void SendSubEmissions(ParticleMoment moment, const Particle& particle);
   void AddTrail(DrawList& list, size_t index) const;
   glm::vec3 InWorld(const glm::vec3& position) const;
-  Color ColorOf(const Particle& particle) const;
 
   float _seconds = 1, _delay = 0;
   bool _isLooping = false, _playsAtOnce = true, _isUnscaled = false;
@@ -91,6 +95,7 @@ class ParticleSystem : public Renderer {
   ParticleCollisions _collisions;
   std::vector<SubEmission> _subEmissions;
 
+  bool _isSeenByCameras = true;
   bool _isPlaying = false;
   float _time = 0;  // since the play began, the delay included
   float _owed = 0;  // parts of a particle that the rate has not given yet
