@@ -2,6 +2,8 @@
 
 #include "accounts/AuthService.h"
 #include "core/config/GameConfigsProvider.h"
+#include "profile/client/Defaults.h"
+#include "profile/client/UserProfileService.h"
 #include "screens/ScreensManager.h"
 
 namespace game {
@@ -38,7 +40,10 @@ void MainGameEntryPoint::FinishLoadEntities() {
 }
 
 // There is no developer panel yet that could make one a cheater.
-void MainGameEntryPoint::FillGlobalParameters(AnalyticsParameters& parameters) { parameters.Set(CheaterParam, false); }
+void MainGameEntryPoint::FillGlobalParameters(AnalyticsParameters& parameters) {
+  parameters.Set(CheaterParam, false);
+  if (Defaults::UserProfile) parameters.Set(ProfileIdParam, Defaults::UserProfile->UserProfileId());
+}
 
 void MainGameEntryPoint::GameFinishInitialize() {
   _isLaunched = true;

@@ -25,7 +25,7 @@ class SkinRewardSO : public RewardSO, public ISkinReward {
   float RewardWeight() const override { return RewardSO::RewardWeight(); }
   bool IsDefault() const override { return _isDefault; }
   void SetIsDefault(bool isDefault) override { _isDefault = isDefault; }
-  engine::Sprite* Sprite() const override { return RewardSO::Icon(); }
+  engine::Sprite* Sprite() const override { return UiInfo().Sprite(); }
   engine::Sprite* InactiveSprite() const override { return _inactiveSprite; }
   const std::vector<std::unique_ptr<SkinConfigExt>>& SkinConfigExts() const override { return _configExts; }
   const game::SkinUiInfo& SkinUiInfo(const std::string& tag) const override;

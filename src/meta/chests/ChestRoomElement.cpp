@@ -51,7 +51,7 @@ void ChestRoomElementBase::ApplyRewarded(CommonRewardEntity& reward, const Rewar
   const bool isCurrency = reward.Reward()->RewardType() == "Main";
   if (isCurrency) _text->SetPlainText(reward.ValueText());
   SwitchCurrency(isCurrency);
-  for (const auto& image : _images) image->SetSprite(reward.Reward()->Icon());
+  for (const auto& image : _images) image->SetSprite(reward.Reward()->UiInfo().Sprite());
   if (typeInfo.OpenSound) AudioUtils::Play(typeInfo.OpenSound);
 }
 

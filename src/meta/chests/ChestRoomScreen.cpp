@@ -62,7 +62,7 @@ void ChestRoomScreenBase::ShowImpl() {
   _hasRewardContinueElementsSwitcher.SwitchActivity(false);
   _noRewardContinueElementsSwitcher.SwitchActivity(false);
   if (const CommonRewardEntity* best = ChestRoomManager::Instance().BestReward()) {
-    _bestRewardImage->SetSprite(best->Reward()->Icon());
+    _bestRewardImage->SetSprite(best->Reward()->UiInfo().Sprite());
     if (_shouldSetNativeSizeOfBestImage) _bestRewardImage->SetNativeSize();
   }
   _keys->Initialize(this);

@@ -19,7 +19,7 @@ void CurrencyAnimationUiElement::Initialize(RewardSO* reward) {
   TryCreate();
   _reward = reward;
   _extsController.Initialize();
-  if (_image && reward) _image->SetSprite(reward->Icon());
+  if (_image && reward) _image->SetSprite(reward->UiInfo(_infoTag).Sprite());
 }
 
 }  // namespace game

@@ -28,7 +28,8 @@ REGISTER(AnimationSkinUiExt)
 REGISTER(FindAnimationSkinUiElementExt)
 
 void ImageSkinUiElementExt::SetNewEntity(SkinRewardEntity& entity) {
-  Sprite* sprite = entity.Reward().Sprite();
+  const auto* reward = dynamic_cast<const RewardSO*>(&entity.Reward());
+  Sprite* sprite = reward ? reward->UiInfo(_infoTag).Sprite() : entity.Reward().Sprite();
   _skinImage->SetSprite(sprite);
   if (_skinImageActivitySwitcher)
     _skinImageActivitySwitcher->SetupCustomSprites(sprite, entity.Reward().InactiveSprite());

@@ -74,9 +74,9 @@ Step MoveTo(const glm::vec2& fraction, float seconds) {
   };
 }
 
-/// The camera and both objects may move meanwhile: the way is looked at anew in each frame.
+/// The camera and both objects may move or hide meanwhile: the way is looked at anew in each frame.
 Step Aim(std::string from, std::string to, float seconds) {
-  return [=, begin = -1.0, isOver = false]() mutable {
+  return [=, begin = -1.0, isOver = false, way = glm::vec2(0)]() mutable {
     if (isOver) return true;
     const glm::vec2 start = OnScreen({0.5f, 0.55f});
     if (begin < 0) {
@@ -85,7 +85,11 @@ Step Aim(std::string from, std::string to, float seconds) {
       return false;
     }
     const float part = seconds > 0 ? std::min(float(Time::Unscaled() - begin) / seconds, 1.f) : 1.f;
-    const glm::vec2 way = Eyes::PlaceOf(to) - Eyes::PlaceOf(from);
+    try {
+      way = Eyes::PlaceOf(to) - Eyes::PlaceOf(from);
+    } catch (const std::runtime_error&) {
+      if (part >= 1 && way == glm::vec2(0)) throw;
+    }
     const float reach = 0.25f * float(Screen::Size().y);
     if (glm::length(way) > 1) Finger::Move(start + glm::normalize(way) * (reach * part));
     isOver = part >= 1;

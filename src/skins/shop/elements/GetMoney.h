@@ -1,5 +1,6 @@
 #pragma once
 #include "resources/rewards/CommonRewardEntity.h"
+#include "resources/views/RewardSpawner.h"
 #include "skins/shop/SectionEntityView.h"
 
 namespace game {
@@ -40,7 +41,7 @@ class GetMoneySectionEntityExt : public SectionEntityExt {
 };
 
 class ShopGetMoney : public SectionEntityViewExt {
-  FIELDS(ShopGetMoney, SectionEntityViewExt, _collectButton, _availableSwitcher)
+  FIELDS(ShopGetMoney, SectionEntityViewExt, _collectButton, _rewardSpawner, _availableSwitcher)
  protected:
   void InitializeImpl() override;
   void DisposeImpl() override;
@@ -50,6 +51,7 @@ class ShopGetMoney : public SectionEntityViewExt {
   void Refresh();
 
   Ref<MultiStateUiController> _collectButton;
+  std::unique_ptr<RewardSpawner> _rewardSpawner;
   Ref<SwitchableUiElementBase> _availableSwitcher;
   Ref<GetMoneySectionEntityExt> _getMoneyEntityExt;
 };

@@ -1,0 +1,34 @@
+#include "resources/views/exts/StealthBarCurrencyUiExt.h"
+
+#include "engine/ui/graphics/Image.h"
+#include "resources/currencies/StealthBarCurrencyHandler.h"
+#include "resources/views/RewardView.h"
+#include "ui/switchables/SwitchableUiElementBase.h"
+
+namespace game {
+
+REGISTER(StealthBarCurrencyUiExt)
+REGISTER(StealthBarCurrencyAnimationViewExt)
+
+void StealthBarCurrencyUiExt::InitializeImpl() {
+  auto& tag = StealthBarCurrencyHandler::Instance().CurrencyTag;
+  tag.OnValueChangedEvent += Callback<const std::string&>(this, &StealthBarCurrencyUiExt::ApplyTag);
+  ApplyTag(tag.Value());
+}
+void StealthBarCurrencyUiExt::DisposeImpl() {
+  if (!StealthBarCurrencyHandler::IsCreated()) return;
+  StealthBarCurrencyHandler::Instance().CurrencyTag.OnValueChangedEvent -=
+      Callback<const std::string&>(this, &StealthBarCurrencyUiExt::ApplyTag);
+}
+
+void StealthBarCurrencyUiExt::ApplyTag(const std::string& tag) {
+  _iconImage->SetSprite(View().Reward()->UiInfo(tag).Sprite());
+  if (_isDefaultRewardSwitcher) _isDefaultRewardSwitcher->SwitchActivity(tag.empty());
+}
+
+void StealthBarCurrencyAnimationViewExt::InitializeImpl() {
+  const std::string& tag = StealthBarCurrencyHandler::Instance().CurrencyTag.Value();
+  _image->SetSprite(CurrencyAnimationUiElement()->Reward()->UiInfo(tag).Sprite());
+}
+
+}  // namespace game
