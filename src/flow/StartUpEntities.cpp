@@ -15,6 +15,7 @@
 #include "flow/ConfigCacheManager.h"
 #include "flow/GameManager.h"
 #include "levels/provider/LevelsManager.h"
+#include "meta/shop/ShopGameStateEntity.h"
 #include "modes/daily/DailyEventsManager.h"
 #include "profile/SessionManager.h"
 #include "profile/StatisticsManager.h"
@@ -84,6 +85,8 @@ Task<> CommonStartGameInitializeEntity::Load() {
 
 Task<> LocalGameInitializeEntity::Load() {
   DailyEventsManager::Instance().DummyCall();
+  CharacterShopGameStateEntity::Instance().DummyCall();
+  WeaponShopGameStateEntity::Instance().DummyCall();
   GameStateManager::Instance().SetState(GameState::Menu);
   co_await GameInitializeEntityBase::Load();
 }
