@@ -22,7 +22,7 @@ void OpenRandomSkinInfo::FillExts(EntityExts& extensions) const {
 
 void OpenRandomSkinSectionEntity::CreateImpl() {
   _notificationExt = Entity().Exts().GetExt<NotificationEntityExt>();
-  _openRandomSaveData = CorvanelSave::Instance().GetData<ShopSectionSaveData>();
+  _openRandomSaveData.Load();
 }
 
 void OpenRandomSkinSectionEntity::InitializeImpl() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/save/CorvanelSaveData.h"
+#include "core/save/Saved.h"
 #include "feedback/GameImpactInfo.h"
 #include "resources/spends/SpendFollower.h"
 #include "resources/spends/SpendMultiButtonStateComponent.h"
@@ -56,7 +57,7 @@ class OpenRandomSkinSectionEntity : public SectionEntityExt {
   void RefreshPrice();
   void RefreshNotification();
 
-  Ref<ShopSectionSaveData> _openRandomSaveData;
+  Saved<ShopSectionSaveData> _openRandomSaveData;
   Ref<NotificationEntityExt> _notificationExt;
   std::unique_ptr<SpendMultiStateInfo> _spendState;  // none when it is had otherwise
   SpendFollower _follower;
