@@ -38,7 +38,7 @@ void OffersManagerSaveData::SaveMigrate() {
 
 void OffersManager::Initialize() {
   _config = GameConfigsProvider::Instance().GetConfig<OffersManagerConfig>();
-  _saveData = CorvanelSave::Instance().GetData<OffersManagerSaveData>();
+  _saveData.Load();
 }
 
 OfferConfig* OffersManager::AvailableOffer() const {

@@ -2,6 +2,7 @@
 #include "core/collections/SafeDictionary.h"
 #include "core/lifecycle/Singleton.h"
 #include "core/save/CorvanelSaveData.h"
+#include "core/save/Saved.h"
 #include "meta/OfferConfig.h"
 
 namespace game {
@@ -25,7 +26,7 @@ class OffersManager : public Singleton<OffersManager> {
 
  private:
   Ref<OffersManagerConfig> _config;
-  Ref<OffersManagerSaveData> _saveData;
+  Saved<OffersManagerSaveData> _saveData;
 };
 
 }  // namespace game

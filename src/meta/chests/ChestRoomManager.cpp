@@ -36,7 +36,7 @@ CommonRewardEntity* ChestRoomChestData::GetReward() {
 
 void ChestRoomManager::Initialize() {
   _chestRoomSettings = GameConfigsProvider::Instance().GetConfig<game::ChestRoomSettings>();
-  _saveData = CorvanelSave::Instance().GetData<ChestRoomSaveData>();
+  _saveData.Load();
   for (const auto& settings : _chestRoomSettings->Exts())
     if (const auto* creator = dynamic_cast<const ICreateEntityExt*>(settings.get()))
       _exts.AddExt(*_ownExts.emplace_back(creator->CreateEntity()));

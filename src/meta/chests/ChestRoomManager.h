@@ -3,6 +3,7 @@
 #include "core/lifecycle/HostExt.h"
 #include "core/lifecycle/Singleton.h"
 #include "core/save/CorvanelSaveData.h"
+#include "core/save/Saved.h"
 #include "meta/chests/ChestRoomSettings.h"
 #include "skins/SkinRewardEntity.h"
 
@@ -86,7 +87,7 @@ class ChestRoomManager : public Singleton<ChestRoomManager> {
   void RememberSlots() { _saveData->PaidSlots = _currentChestData.CanOpenSlotsCount; }
 
   Ref<game::ChestRoomSettings> _chestRoomSettings;
-  Ref<ChestRoomSaveData> _saveData;
+  Saved<ChestRoomSaveData> _saveData;
   CommonRewardEntity* _bestReward = nullptr;  // of the settings
   ChestRoomChestData _currentChestData;
   std::vector<std::unique_ptr<ChestRoomEntityExt>> _ownExts;
