@@ -24,11 +24,13 @@ struct IResourceHandler : IRefreshableHandler {
   virtual void AddResource(const A& addData, const ResourceChangeInfo& changeInfo) = 0;
   virtual void RemoveResource(const A& removeData, const ResourceChangeInfo& changeInfo) = 0;
   virtual void SetResource(const A& setData, const ResourceChangeInfo& changeInfo) = 0;
+  /// Views are told with the next change only.
+  virtual void CollectWithoutUpdateBalance(const A& data, const ResourceChangeInfo& changeInfo) = 0;
 };
 
-/// Base of the handlers, one singleton for each kind of goods. `Interface` is what the kind offers beyond the common.
-template <class U, class A, class Interface = IResourceHandler<A>>
-class ResourceHandler : public Singleton<U>, public Interface {
+/// What all handlers do alike. `Interface` is what the kind offers beyond the common.
+template <class A, class Interface>
+class ResourceHandlerBase : public Interface {
  public:
   void AddResource(const A& addData, const ResourceChangeInfo& changeInfo) final {
     AddResourceImpl(addData, changeInfo);
@@ -42,7 +44,7 @@ class ResourceHandler : public Singleton<U>, public Interface {
     SetResourceImpl(setData, changeInfo);
     RefreshHandler();
   }
-  void CollectWithoutUpdateBalance(const A& data, const ResourceChangeInfo& changeInfo) {
+  void CollectWithoutUpdateBalance(const A& data, const ResourceChangeInfo& changeInfo) final {
     SwitchHandlerRefresh(false, true);
     AddResource(data, changeInfo);
     SwitchHandlerRefresh(true, false);
@@ -55,12 +57,6 @@ class ResourceHandler : public Singleton<U>, public Interface {
     if (_canHandlerRefresh) RefreshHandlerImpl();
   }
 
-  /// A kind loads its data first and calls this last.
-  void Initialize() override {
-    _canHandlerRefresh = true;
-    RefreshHandler();
-  }
-
  protected:
   virtual void AddResourceImpl(const A& addData, const ResourceChangeInfo& changeInfo) = 0;
   virtual void RemoveResourceImpl(const A& removeData, const ResourceChangeInfo& changeInfo) = 0;
@@ -69,6 +65,31 @@ class ResourceHandler : public Singleton<U>, public Interface {
 
  private:
   bool _canHandlerRefresh = true;
+};
+
+/// Base of the handlers of which there is one for each kind of goods.
+template <class U, class A, class Interface = IResourceHandler<A>>
+class ResourceHandler : public Singleton<U>, public ResourceHandlerBase<A, Interface> {
+ public:
+  /// A kind loads its data first and calls this last.
+  void Initialize() override { this->EnableHandlerRefresh(); }
+};
+
+/// Base of those that belong to whoever makes them.
+template <class A, class Interface = IResourceHandler<A>>
+class RuntimeResourceHandler : public Object, public ResourceHandlerBase<A, Interface> {};
+
+/// Keeps handlers that are components for as long as the program runs.
+struct ResourceHandlerCreator {
+  template <class H>
+  static H& GetHandler() {
+    SceneObject& root = HandlersRoot();
+    H* handler = root.Get<H>();
+    return handler ? *handler : root.Add<H>();
+  }
+
+ private:
+  static SceneObject& HandlersRoot();
 };
 
 }  // namespace game

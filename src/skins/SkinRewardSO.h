@@ -24,7 +24,7 @@ class SkinRewardSO : public RewardSO, public ISkinReward {
   float RewardWeight() const override { return RewardSO::RewardWeight(); }
   bool IsDefault() const override { return _isDefault; }
   void SetIsDefault(bool isDefault) override { _isDefault = isDefault; }
-  engine::Sprite* Sprite() const override { return RewardSO::Icon(); }
+  engine::Sprite* Sprite() const override { return UiInfo().Sprite(); }
   engine::Sprite* InactiveSprite() const override { return _inactiveSprite; }
   const std::vector<std::unique_ptr<SkinConfigExt>>& SkinConfigExts() const override { return _configExts; }
   SkinRewardEntity* SkinEntity(int index) const override { return SkinHandler().GetEntityForId(Id(), index); }

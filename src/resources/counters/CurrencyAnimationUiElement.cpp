@@ -2,6 +2,7 @@
 
 #include "engine/text/Sprite.h"
 #include "engine/ui/graphics/Image.h"
+#include "resources/looks/RewardUiInfo.h"
 #include "resources/rewards/RewardSO.h"
 
 namespace game {
@@ -19,7 +20,7 @@ void CurrencyAnimationUiElement::Initialize(RewardSO* reward) {
   TryCreate();
   _reward = reward;
   _extsController.Initialize();
-  if (_image && reward) _image->SetSprite(reward->Icon());
+  if (_image && reward) _image->SetSprite(reward->UiInfo(_infoTag).Sprite());
 }
 
 }  // namespace game

@@ -10,7 +10,7 @@ namespace game {
 REGISTER(CurrencyUiController)
 
 void CurrencyUiController::Show() {
-  _rewardIcon->SetSprite(_infoReward->Icon());
+  _rewardIcon->SetSprite(_infoReward->UiInfo().Sprite());
   _handler = &dynamic_cast<ICurrencyReward&>(*_infoReward).CurrencyHandler();
   _shown.Hear(_handler->UpdateBalance(), this, &CurrencyUiController::OnUpdateBalance);
   ShowRealBalance();

@@ -42,8 +42,4 @@ class PremiumMoneyHandler : public CurrencyHandler<PremiumMoneyHandler> {
   std::string DataConfigKey() const override { return DataKey; }
 };
 
-extern template class CurrencyHandler<CoinsCurrencyHandler>;
-extern template class CurrencyHandler<KeysCurrencyHandler>;
-extern template class CurrencyHandler<PremiumMoneyHandler>;
-
 }  // namespace game

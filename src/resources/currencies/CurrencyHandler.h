@@ -3,14 +3,11 @@
 
 namespace game {
 
-/// Base of the currencies:
-///
-///   class CoinsCurrencyHandler : public CurrencyHandler<CoinsCurrencyHandler> { ... };
-///   CoinsCurrencyHandler::Instance().AddResource(50, ResourceChangeInfo::At("chest"));
-template <class U>
-class CurrencyHandler : public ResourceHandler<U, double, ICurrencyHandler> {
+/// What all currencies do alike, whoever owns them.
+class CurrencyHandlerBase : public ResourceHandlerBase<double, ICurrencyHandler> {
  public:
   Event<const CurrencyUpdateData&>& UpdateBalance() override { return _updateBalance; }
+  Event<>& OnUpdateBalanceEvent() override { return _onUpdateBalanceEvent; }
   Event<>& OnSpendImplRefresh() override { return _onSpendImplRefresh; }
   void AddConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Add(handler); }
   void RemoveConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Remove(handler); }
@@ -32,13 +29,14 @@ class CurrencyHandler : public ResourceHandler<U, double, ICurrencyHandler> {
     if (spendInfo.Callback) spendInfo.Callback(TrySpend(spendInfo));
   }
 
-  void Initialize() override;
-
  protected:
-  /// None where nothing is saved, as in a gallery.
-  virtual CurrencyHandlerSaveData* SaveDataImpl() const = 0;
-  virtual std::string DataConfigKey() const = 0;
+  /// Comes before everything else. Without saved data, as in a gallery, the balance ends with the handler.
+  void Bind(CurrencyHandlerSaveData* saveData, CurrencyDataConfig* currencyData);
   virtual void ChangeBalance(double newValue, const ResourceChangeInfo& changeInfo);
+  /// The balance has changed; nobody was told yet.
+  virtual void ChangeBalanceImpl(double /*delta*/, double /*newValue*/, const ResourceChangeInfo&) {}
+  /// Adds to what analytics hear of a change.
+  virtual void SendChangeAnalyticsImpl(AnalyticsParameters& /*parameters*/) {}
 
   void AddResourceImpl(const double& amount, const ResourceChangeInfo& changeInfo) override {
     ChangeBalance(Balance() + amount, changeInfo);
@@ -53,12 +51,39 @@ class CurrencyHandler : public ResourceHandler<U, double, ICurrencyHandler> {
 
  private:
   Event<const CurrencyUpdateData&> _updateBalance;
+  Event<> _onUpdateBalanceEvent;
   Event<> _onSpendImplRefresh;
   Event<> _onConditionRefresh;
   Ref<CurrencyDataConfig> _currencyData;
   Ref<CurrencyHandlerSaveData> _saveData;
-  CurrencyHandlerSaveData _unsavedData;
+  std::unique_ptr<CurrencyHandlerSaveData> _unsavedData;
   double _oldBalance = 0;
+};
+
+/// By a part of its name; none, with an error in the log, when it is missing.
+CurrencyDataConfig* FindCurrencyData(std::string_view key);
+
+/// Base of the game's own currencies:
+///
+///   class CoinsCurrencyHandler : public CurrencyHandler<CoinsCurrencyHandler> { ... };
+///   CoinsCurrencyHandler::Instance().AddResource(50, ResourceChangeInfo::At("chest"));
+template <class U>
+class CurrencyHandler : public Singleton<U>, public CurrencyHandlerBase {
+ public:
+  void Initialize() override {
+    Bind(SaveDataImpl(), FindCurrencyData(DataConfigKey()));
+    EnableHandlerRefresh();
+  }
+
+ protected:
+  virtual CurrencyHandlerSaveData* SaveDataImpl() const = 0;
+  virtual std::string DataConfigKey() const = 0;
+};
+
+/// A currency that belongs to whoever makes it.
+class RuntimeCurrencyHandler : public Object, public CurrencyHandlerBase {
+ public:
+  RuntimeCurrencyHandler(CurrencyHandlerSaveData& saveData, CurrencyDataConfig& currencyData);
 };
 
 }  // namespace game

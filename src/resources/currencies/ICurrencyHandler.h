@@ -11,6 +11,7 @@
 namespace game {
 
 class RewardSO;
+struct ICurrencyReward;
 
 /// Further settings of one currency.
 class CurrencyDataExt : public Object {
@@ -28,6 +29,8 @@ class CurrencyDataConfig : public Asset {
   std::string ChangeAnalyticsName;   // the event of every change; empty for none
   std::string BalanceAnalyticsName;  // under which every event tells the balance; empty for none
 
+  /// None when that is no currency.
+  ICurrencyReward* CurrencyDefaultReward() const;
   template <class T>
   T* TryGetExt() const {
     return ListUtills::GetTElement<T>(_exts);
@@ -37,10 +40,17 @@ class CurrencyDataConfig : public Asset {
   std::vector<std::unique_ptr<CurrencyDataExt>> _exts;
 };
 
+/// Base of what is saved of the currencies: one class each.
 class CurrencyHandlerSaveData : public CorvanelSaveData {
   FIELDS(CurrencyHandlerSaveData, CorvanelSaveData, Balance)
  public:
   double Balance = -1;  // below 0: none was set yet
+
+  virtual ~CurrencyHandlerSaveData() = 0;
+
+ protected:
+  /// What the game kept before it had save classes. Below 0 when there was nothing; 0 when nobody can read it.
+  static double LoadOldData(std::string_view key);
 };
 
 struct CurrencyUpdateData {
@@ -52,6 +62,8 @@ struct CurrencyUpdateData {
 /// An amount of something that the player can get and pay with.
 struct ICurrencyHandler : IResourceHandler<double>, ISpendImplementation, IAnalyticsGlobalExt, IConditionController {
   virtual Event<const CurrencyUpdateData&>& UpdateBalance() = 0;
+  /// The same, for whoever asks for the balance himself.
+  virtual Event<>& OnUpdateBalanceEvent() = 0;
   virtual double Balance() const = 0;
   virtual CurrencyDataConfig* CurrencyData() const = 0;
   virtual std::string MarketingName() const = 0;

@@ -37,7 +37,7 @@ class SkipCollectRewardEntityExt : public RewardEntityExt {
 };
 
 /// A reward with its amount, as it is handed around. In assets: ["rewards/Coins", 50].
-class CommonRewardEntity {
+class CommonRewardEntity : public Object {
  public:
   VALUE(CommonRewardEntity, _reward, _value)
   CommonRewardEntity() = default;
@@ -56,6 +56,7 @@ class CommonRewardEntity {
   RewardSO* Reward() const { return _reward; }
   std::string ValueText() const { return _reward->TextForValue(_value); }
   std::string AnalyticsName() const { return _reward->AnalyticsName(); }
+  const RewardUiInfo& UiInfo(const std::string& tag = "") const { return _reward->UiInfo(tag); }
   void AddExt(std::unique_ptr<RewardEntityExt> ext);
 
   bool CanCollect() const;

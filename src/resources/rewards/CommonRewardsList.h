@@ -1,7 +1,12 @@
 #pragma once
+#include "core/lifecycle/ExtController.h"
+#include "core/lifecycle/HostExt.h"
 #include "resources/rewards/CommonRewardEntity.h"
 
 namespace game {
+
+class CommonRewardsList;
+class RewardSortContainer;
 
 /// Rewards that belong together, as configurations hold them.
 struct CommonRewardsListInfo {
@@ -9,31 +14,79 @@ struct CommonRewardsListInfo {
   std::vector<CommonRewardEntity> Rewards;
 };
 
+/// One reward of a list: a copy to work with, and what it was made from.
+struct CommonRewardListEntity {
+  std::unique_ptr<CommonRewardEntity> Reward;
+  const CommonRewardEntity* SourceReward;  // told apart by who it is
+  double SourceValue;
+
+  void Collect(const ResourceChangeInfo& changeInfo) const { Reward->Collect(changeInfo); }
+};
+
+/// Follows what is in a list.
+class CommonRewardsListExt : public HostExt<CommonRewardsList> {
+  FIELDS(CommonRewardsListExt, Object)
+ public:
+  bool IsInitialize() const { return _isInitialize; }
+  bool IsFullInitialized() const { return _isFullInitialized; }
+
+  void Initialize() {
+    _isInitialize = true;
+    InitializeImpl();
+    _isFullInitialized = true;
+  }
+  void Dispose() {
+    _isInitialize = false;
+    DisposeImpl();
+    _isFullInitialized = false;
+  }
+  virtual void AddReward(const CommonRewardListEntity& /*entity*/) {}
+  virtual void RemoveReward(const CommonRewardListEntity& /*entity*/) {}
+
+ protected:
+  CommonRewardsList& List() const { return *Host(); }
+
+ private:
+  bool _isInitialize = false;
+  bool _isFullInitialized = false;
+};
+
 /// Rewards to be handed out together. It works with copies, so that what configurations say stays as it is.
 class CommonRewardsList : public Object {
  public:
-  struct Entity {
-    std::unique_ptr<CommonRewardEntity> Reward;
-    const CommonRewardEntity* SourceReward;  // told apart by who it is
-    double SourceValue;
-  };
-  CommonRewardsList() = default;
-  explicit CommonRewardsList(const std::vector<CommonRewardEntity>& rewards) { AddRewards(rewards); }
+  CommonRewardsList();
+  explicit CommonRewardsList(const std::vector<CommonRewardEntity>& rewards) : CommonRewardsList() {
+    SetRewards(rewards);
+  }
   explicit CommonRewardsList(const CommonRewardsListInfo& info) : CommonRewardsList(info.Rewards) {}
+  /// As it was before anything was multiplied.
+  CommonRewardsList(const CommonRewardsList& other);
+  CommonRewardsList& operator=(const CommonRewardsList&) = delete;
 
   Event<> OnRewardsListChanged;
+  ExtController<CommonRewardsListExt> Exts{this};
 
-  const std::vector<Entity>& Entities() const { return _entities; }
+  const std::vector<CommonRewardListEntity>& Entities() const { return _entities; }
+  std::vector<CommonRewardEntity*> Rewards() const;
   size_t Count() const { return _entities.size(); }
+  CommonRewardEntity& operator[](size_t index) const { return *_entities.at(index).Reward; }
   CommonRewardEntity* FirstReward() const { return _entities.empty() ? nullptr : _entities.front().Reward.get(); }
 
+  /// Its extensions work from here to `Dispose`, which leaves the list empty.
+  void Initialize() { Exts.Initialize(); }
+  void Dispose();
+
   void SetRewards(const std::vector<CommonRewardEntity>& rewards);
+  void SetReward(const CommonRewardEntity& reward);
   void AddReward(const CommonRewardEntity& source);
   void AddRewards(const std::vector<CommonRewardEntity>& rewards);
   /// To the amount of one that is there already, if any.
   void MergeReward(const CommonRewardEntity& target);
   void RemoveReward(const CommonRewardEntity& source);
+  void RemoveRewards(const std::vector<CommonRewardEntity>& sources);
   void ClearAllRewards();
+  /// Without an order, as the game shows rewards everywhere.
+  void SortByContainer(const RewardSortContainer* container = nullptr);
 
   void CollectAll(const ResourceChangeInfo& changeInfo) const;
   void UnCollectAll(const ResourceChangeInfo& changeInfo) const;
@@ -46,7 +99,11 @@ class CommonRewardsList : public Object {
 
  private:
   void AddRewardImpl(const CommonRewardEntity& source);
-  std::vector<Entity> _entities;
+  void RemoveRewardImpl(size_t index);
+  void RemoveSource(const CommonRewardEntity& source);
+  void ClearRewards();
+
+  std::vector<CommonRewardListEntity> _entities;
 };
 
 }  // namespace game

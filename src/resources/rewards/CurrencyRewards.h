@@ -1,5 +1,6 @@
 #pragma once
 #include "resources/currencies/Currencies.h"
+#include "resources/currencies/StealthBarCurrencyHandler.h"
 #include "resources/rewards/RewardSO.h"
 
 namespace game {
@@ -50,6 +51,12 @@ class PremiumCurrencyRewardSO : public CurrencyRewardSO<PremiumMoneyHandler> {
   FIELDS(PremiumCurrencyRewardSO, RewardSO)
  public:
   std::string RewardType() const override { return "Premium"; }
+};
+
+class StealthBarCurrencyReward : public CurrencyRewardSO<StealthBarCurrencyHandler> {
+  FIELDS(StealthBarCurrencyReward, RewardSO)
+ public:
+  std::string RewardType() const override { return "StealthBar"; }
 };
 
 /// Gives nothing, but has somebody who holds it.

@@ -1,16 +1,14 @@
 #pragma once
-#include "engine/assets/Asset.h"
 #include "resources/ResourceHandler.h"
-
-namespace engine {
-class Sprite;
-}
+#include "resources/looks/RewardUiInfo.h"
 
 namespace game {
 
+class RewardSoEntity;
+
 /// One kind of thing that the player can get. Who hands something out holds entities: a reward with an amount.
 class RewardSO : public Asset {
-  FIELDS(RewardSO, Asset, _rewardId, _weight, _valueAmountNumbers, _defaultAnalyticsName, _sprite)
+  FIELDS(RewardSO, Asset, _rewardId, _rewardInfoSetups, _weight, _valueAmountNumbers, _defaultAnalyticsName)
  public:
   /// "Main", "Key"; empty for bundles.
   virtual std::string RewardType() const = 0;
@@ -24,8 +22,16 @@ class RewardSO : public Asset {
   virtual std::string AnalyticsName() const { return _defaultAnalyticsName; }
   virtual std::string Id() const { return _rewardId; }
   std::string ValueText() const { return TextForValue(DefaultValue()); }
-  const std::string& FileName() const { return Name(); }
-  Sprite* Icon() const { return _sprite; }
+  virtual const std::string& FileName() const { return Asset::Name(); }
+
+  /// How it looks in the place that the tag names; see `RewardUiElementTag`.
+  virtual const RewardUiInfo& UiInfo(const std::string& tag = "") const;
+  /// What the player calls it: a term. The asset's own name is `FileName`.
+  const std::string& Name() const { return UiInfo().Name(); }
+
+  /// What the game keeps of it while it runs; the same for all assets with its id.
+  RewardSoEntity& RewardEntity();
+  virtual std::unique_ptr<RewardSoEntity> NewEntity();
 
   void Collect(const ResourceChangeInfo& changeInfo) { CollectValueImpl(DefaultValue(), changeInfo); }
   void CollectValue(double value, const ResourceChangeInfo& changeInfo) { CollectValueImpl(value, changeInfo); }
@@ -38,10 +44,10 @@ class RewardSO : public Asset {
 
  private:
   std::string _rewardId;
+  std::unique_ptr<UiInfoSetups> _rewardInfoSetups;
   float _weight = 0;
   int32_t _valueAmountNumbers = 3;
   std::string _defaultAnalyticsName;
-  Ref<Sprite> _sprite;
 };
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "engine/text/Sprite.h"
 #include "resources/rewards/BundleRewards.h"
 #include "resources/rewards/CurrencyRewards.h"
+#include "resources/rewards/RewardSoContainer.h"
 
 namespace game {
 
@@ -10,6 +11,7 @@ REGISTER(RewardSO)
 REGISTER(CoinsCurrencyReward)
 REGISTER(KeysCurrencyReward)
 REGISTER(PremiumCurrencyRewardSO)
+REGISTER(StealthBarCurrencyReward)
 REGISTER(DummyReward)
 REGISTER(GroupRewardSO)
 REGISTER(ListRewardSO)
@@ -29,6 +31,12 @@ bool IsAvailable(const CommonRewardEntity& entity) { return entity.Reward() && e
 std::string RewardSO::TextForValue(double value) const {
   return StringUtils::BigNumberToString(value, _valueAmountNumbers, true);
 }
+
+const RewardUiInfo& RewardSO::UiInfo(const std::string& tag) const {
+  return RewardUiInfoContainer::Instance().GetInfo(_rewardId, tag, _rewardInfoSetups.get());
+}
+std::unique_ptr<RewardSoEntity> RewardSO::NewEntity() { return std::make_unique<RewardSoEntity>(*this); }
+RewardSoEntity& RewardSO::RewardEntity() { return RewardSoContainer::Instance().GetEntity(*this); }
 
 CommonRewardEntity* GroupRewardSO::Reward() {
   if (_rewards.empty()) return nullptr;

@@ -40,7 +40,7 @@ void SpendButton::SetSpendSettings(SpendSettingsBase* settings) {
 
 void SpendButton::SetSpendInfo(const CommonSpendInfo& info) {
   if (info.Settings) SetSpendSettings(info.Settings);
-  if (Sprite* icon = info.Icon(); icon && _spendImage) _spendImage->SetSprite(icon);
+  if (Sprite* icon = info.Icon(_infoTag); icon && _spendImage) _spendImage->SetSprite(icon);
   SetSpendValue(info.Value);
 }
 

@@ -57,7 +57,7 @@ void SpendMultiButtonStateComponent::SetSpendSettings(SpendSettingsBase* setting
 
 void SpendMultiButtonStateComponent::SetSpendInfo(const CommonSpendInfo& info, bool withStateApply) {
   if (info.Settings) SetSpendSettings(info.Settings, false);
-  if (_spendImage) _spendImage->SetSprite(info.Icon());
+  if (_spendImage) _spendImage->SetSprite(info.Icon(_infoTag));
   SetSpendValue(info.Value, false);
   TryActivateState(withStateApply);
 }

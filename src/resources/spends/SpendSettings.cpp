@@ -17,8 +17,8 @@ REGISTER(GroupSpendValueSettings)
 
 namespace {
 
-engine::Sprite* PictureOf(const CurrencyDataConfig* currency) {
-  return currency && currency->DefaultReward ? currency->DefaultReward->Icon() : nullptr;
+engine::Sprite* PictureOf(const CurrencyDataConfig* currency, const std::string& infoTag) {
+  return currency && currency->DefaultReward ? currency->DefaultReward->UiInfo(infoTag).Sprite() : nullptr;
 }
 ICurrencyHandler* CurrencyOf(SpendSettingsBase& settings) {
   return dynamic_cast<ICurrencyHandler*>(&settings.Implementation());
@@ -39,15 +39,15 @@ void SpendSettingsBase::FailSpend() {
   if (_failToast) ToastManager::Instance().ShowToast(_failToast);
 }
 
-engine::Sprite* SpendSettingsBase::Sprite() {
+engine::Sprite* SpendSettingsBase::Sprite(const std::string& infoTag) {
   const ICurrencyHandler* currency = CurrencyOf(*this);
-  return currency ? PictureOf(currency->CurrencyData()) : nullptr;
+  return currency ? PictureOf(currency->CurrencyData(), infoTag) : nullptr;
 }
 
-engine::Sprite* CommonSpendInfo::Icon() const {
+engine::Sprite* CommonSpendInfo::Icon(const std::string& infoTag) const {
   if (Sprite) return Sprite;
-  if (DataConfig) return PictureOf(DataConfig);
-  return Settings ? Settings->Sprite() : nullptr;
+  if (DataConfig) return PictureOf(DataConfig, infoTag);
+  return Settings ? Settings->Sprite(infoTag) : nullptr;
 }
 
 void SpendSettingsBase::TrySpendValue(SpendInfo spendInfo) {

@@ -30,7 +30,7 @@ class SpendSettingsBase : public Asset {
   bool CanSpend() { return CanSpendValue(SpendValue()); }
   std::string Text() const { return GetText(SpendValue()); }
   /// Of the currency; none for other ways to pay.
-  engine::Sprite* Sprite();
+  engine::Sprite* Sprite(const std::string& infoTag = "");
   /// A restart makes it anew.
   ISpendImplementation& Implementation();
   /// Says what the player lacks.
@@ -118,7 +118,7 @@ struct CommonSpendInfo {
 
   bool CanSpend() const { return Settings && Settings->CanSpendValue(Value); }
   /// Its own picture, or that of what is paid with; none for other ways to pay.
-  engine::Sprite* Icon() const;
+  engine::Sprite* Icon(const std::string& infoTag = "") const;
 };
 
 }  // namespace game

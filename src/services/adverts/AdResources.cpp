@@ -2,7 +2,6 @@
 
 #include "core/save/CorvanelSave.h"
 #include "engine/text/Sprite.h"
-#include "resources/currencies/CurrencyHandlerImpl.h"
 #include "services/adverts/AdvertisementManager.h"
 
 namespace game {
@@ -11,8 +10,6 @@ REGISTER(NoAdsReward)
 REGISTER(SpendForAdSettings)
 REGISTER(AdSkipCurrencySaveData)
 REGISTER(AdSkipReward)
-
-template class CurrencyHandler<AdSkipHandler>;
 
 void NoAdsReward::CollectValueImpl(double, const ResourceChangeInfo&) {
   AdvertisementManager::Instance().SwitchAdsDisableWithSave(AdvertisementManager::CommonKey, true);

@@ -45,7 +45,6 @@ class AdSkipHandler : public CurrencyHandler<AdSkipHandler> {
   CurrencyHandlerSaveData* SaveDataImpl() const override;
   std::string DataConfigKey() const override { return "AdSkip"; }
 };
-extern template class CurrencyHandler<AdSkipHandler>;
 
 class AdSkipReward : public CurrencyRewardSO<AdSkipHandler> {
   FIELDS(AdSkipReward, RewardSO)

@@ -37,7 +37,8 @@ void AdMultiButtonStateComponent::ButtonClickedImpl() {
 
 void AdSkipMultiButtonStateComponent::CreateImpl() {
   const CurrencyDataConfig* currency = AdSkipHandler::Instance().CurrencyData();
-  if (_adSkipIcon && currency && currency->DefaultReward) _adSkipIcon->SetSprite(currency->DefaultReward->Icon());
+  if (_adSkipIcon && currency && currency->DefaultReward)
+    _adSkipIcon->SetSprite(currency->DefaultReward->UiInfo(_rewardTag).Sprite());
   _adState = Main()->TryGetState<AdMultiButtonStateComponent>();
   RefreshText();
 }

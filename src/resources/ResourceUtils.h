@@ -1,0 +1,73 @@
+#pragma once
+#include "resources/looks/OverrideRewardInfo.h"
+#include "resources/rewards/CommonRewardEntity.h"
+#include "resources/views/RewardView.h"
+
+namespace game {
+
+class CustomContentSizeFitter;
+
+/// The `RewardType` of the game's rewards.
+struct RewardTypes {
+  static constexpr const char* None = "None";
+  static constexpr const char* CurrencyMain = "Main";
+  static constexpr const char* AdSkip = "AdSkip";
+  static constexpr const char* Premium = "Premium";
+  static constexpr const char* Skin = "Skin";
+  static constexpr const char* Key = "Key";
+  static constexpr const char* Chest = "Chest";
+  static constexpr const char* StealthBar = "StealthBar";
+};
+struct SkinRarity {
+  static constexpr const char* Common = "common";
+  static constexpr const char* Epic = "epic";
+};
+
+/// What the game does with lists of rewards and of their views.
+struct ResourceUtils {
+  using RewardFilter = std::function<bool(const CommonRewardEntity&)>;
+
+  /// The reward's look in this place, below what the first override for the reward sets, or else `overrideInfo`. What
+  /// comes out of it is kept under the override's id, whatever the place.
+  static const RewardUiInfo& GetUiInfo(const RewardSO& reward, const std::string& tag, const RewardUiInfo& overrideInfo,
+                                       const std::string& infoId,
+                                       const std::vector<OverrideRewardInfo>& overrideByReward = {});
+
+  /// One view for each reward, from the pool; a reward without a template gets none.
+  static void CreateUiElements(std::vector<Ref<RewardView>>& views, const std::vector<CommonRewardEntity*>& rewards,
+                               SceneObject& root, const std::string& tag, ICanvasVisual* visual,
+                               const std::vector<Ref<CustomContentSizeFitter>>& sizeFitters = {});
+  static void DisposeUiElements(std::vector<Ref<RewardView>>& views);
+
+  /// One entry for each kind of reward, with all that there is of it.
+  static std::vector<CommonRewardEntity> UniqueRewardsList(const std::vector<CommonRewardEntity>& rewards,
+                                                           const RewardFilter& filter = {});
+  static void Combine(std::vector<CommonRewardEntity>& unique, const CommonRewardEntity& reward,
+                      const RewardFilter& filter = {});
+
+  static std::string AnalyticsText(const std::vector<CommonRewardEntity>& rewards, std::string_view separator);
+  static std::string AnalyticsRewardConvert(const CommonRewardEntity& reward);
+
+  /// Of those that the player can get, the heaviest ones.
+  template <class T>
+  static std::vector<T*> BestReward(const std::vector<T*>& rewards, int count) {
+    return FirstByWeight(rewards, count, -1);
+  }
+  template <class T>
+  static std::vector<T*> WorstReward(const std::vector<T*>& rewards, int count) {
+    return FirstByWeight(rewards, count, 1);
+  }
+
+ private:
+  template <class T>
+  static std::vector<T*> FirstByWeight(const std::vector<T*>& rewards, int count, float direction) {
+    std::multimap<float, T*> byWeight;  // equal ones keep their order
+    for (T* reward : rewards)
+      if (reward->CanCollect()) byWeight.emplace(reward->RewardWeight() * direction, reward);
+    std::vector<T*> sorted;
+    for (const auto& [weight, reward] : byWeight) sorted.push_back(reward);
+    return ListUtills::GetFirstNElements(sorted, count);
+  }
+};
+
+}  // namespace game

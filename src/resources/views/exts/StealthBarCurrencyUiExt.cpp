@@ -1,0 +1,28 @@
+#include "resources/views/exts/StealthBarCurrencyUiExt.h"
+
+#include "engine/ui/graphics/Image.h"
+#include "resources/currencies/StealthBarCurrencyHandler.h"
+#include "resources/views/RewardView.h"
+#include "ui/switchables/SwitchableUiElementBase.h"
+
+namespace game {
+
+REGISTER(StealthBarCurrencyUiExt)
+
+void StealthBarCurrencyUiExt::InitializeImpl() {
+  auto& tag = StealthBarCurrencyHandler::Instance().CurrencyTag;
+  tag.OnValueChangedEvent += Callback<const std::string&>(this, &StealthBarCurrencyUiExt::ApplyTag);
+  ApplyTag(tag.Value());
+}
+void StealthBarCurrencyUiExt::DisposeImpl() {
+  if (!StealthBarCurrencyHandler::IsCreated()) return;
+  StealthBarCurrencyHandler::Instance().CurrencyTag.OnValueChangedEvent -=
+      Callback<const std::string&>(this, &StealthBarCurrencyUiExt::ApplyTag);
+}
+
+void StealthBarCurrencyUiExt::ApplyTag(const std::string& tag) {
+  _iconImage->SetSprite(View().Reward()->UiInfo(tag).Sprite());
+  if (_isDefaultRewardSwitcher) _isDefaultRewardSwitcher->SwitchActivity(tag.empty());
+}
+
+}  // namespace game
