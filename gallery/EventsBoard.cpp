@@ -3,14 +3,13 @@
 #include "core/config/GameConfigsProvider.h"
 #include "core/save/CorvanelSave.h"
 #include "core/utils/TextFormat.h"
+#include "developer/tools/EventList.h"
 #include "engine/objects/Method.h"
 #include "engine/ui/controls/Button.h"
-#include "engine/ui/graphics/Box.h"
 #include "engine/ui/graphics/Text.h"
 #include "feedback/HapticManager.h"
 #include "services/providers/PluginsProviderManager.h"
 #include "standins/AnalyticsSdks.h"
-#include "standins/EventCollector.h"
 
 namespace gallery {
 namespace {
@@ -33,42 +32,13 @@ class ServicesBoard : public Component {
 };
 REGISTER(ServicesBoard)
 
-/// One event that has arrived at a service.
-class EventRow : public Component {
-  FIELDS(EventRow, Component, _service, _serviceName, _name, _parameters)
- public:
-  void Show(const EventCollector::Event& event) {
-    static const std::map<std::string_view, Color> colors{{"appmetrica", Color(0.95f, 0.45f, 0.3f)},
-                                                          {"firebase", Color(0.95f, 0.65f, 0.15f)},
-                                                          {"appsflyer", Color(0.35f, 0.7f, 0.3f)}};
-    const auto color = event.isWithheld ? colors.end() : colors.find(event.service);
-    _service->SetColor(color == colors.end() ? Color(0.5f, 0.5f, 0.6f) : color->second);
-    _serviceName->SetText(event.isWithheld ? "no consent" : event.service);
-    _name->SetText(event.name);
-    std::string words;
-    for (const auto& [key, value] : event.parameters) {
-      const std::string text = ValueText(value);
-      words += fmt::format("{}{}: {}", words.empty() ? "" : "   ", key, text.empty() ? "–" : text);
-    }
-    _parameters->SetText(words.empty() ? "no parameters" : words);
-  }
-
- private:
-  Ref<Box> _service;
-  Ref<Text> _serviceName;
-  Ref<Text> _name;
-  Ref<Text> _parameters;
-};
-REGISTER(EventRow)
-
 /// Shows what the services have got, the newest first, and sends them something.
-class EventsBoard : public Component, public IAnalyticsGlobalExt {
-  FIELDS(EventsBoard, Component, _row, _rowCount, _list)
+class EventsBoard : public EventList, public IAnalyticsGlobalExt {
+  FIELDS(EventsBoard, EventList)
  public:
   void OnFirstFrame() override {
     AnalyticsManager::Instance().RegisterGlobalExt(*this);
-    EventCollector::Received().Add(this, &EventsBoard::ShowEvents);
-    ShowEvents();
+    EventList::OnFirstFrame();
   }
   void FillGlobalParameters(AnalyticsParameters& parameters) override { parameters.Set("board", true); }
 
@@ -109,16 +79,6 @@ class EventsBoard : public Component, public IAnalyticsGlobalExt {
   void Flush() { AnalyticsManager::Instance().ForceSendAllEvents(); }
 
  private:
-  void ShowEvents() {
-    const auto& events = EventCollector::Last();
-    while (_rows.size() < std::min(events.size(), size_t(_rowCount))) _rows.emplace_back(&Instantiate(*_row, _list));
-    for (size_t i = 0; i < _rows.size(); ++i) _rows[i]->Show(events[i]);
-  }
-
-  Ref<EventRow> _row;
-  int32_t _rowCount = 8;
-  Ref<SceneObject> _list;
-  std::vector<Ref<EventRow>> _rows;
   int32_t _sent = 0;
 };
 REGISTER(EventsBoard)

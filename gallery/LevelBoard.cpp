@@ -1,3 +1,6 @@
+#include "core/save/CorvanelSave.h"
+#include "core/states/GameStateManager.h"
+#include "core/utils/StringUtils.h"
 #include "engine/assets/Assets.h"
 #include "engine/objects/Method.h"
 #include "engine/physics/Body.h"
@@ -6,9 +9,6 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Surroundings.h"
 #include "engine/ui/graphics/Text.h"
-#include "core/save/CorvanelSave.h"
-#include "core/states/GameStateManager.h"
-#include "core/utils/StringUtils.h"
 #include "flow/GameManager.h"
 #include "levels/camera/CameraController.h"
 #include "levels/locations/CommonLocationsSettings.h"
@@ -33,7 +33,11 @@ class LevelBoard : public Component {
     if (Time::Unscaled() < _nextLook) return;
     _nextLook = Time::Unscaled() + 0.5;
     const auto newest = NewestChange();
-    if (_seen && newest > *_seen) BeginAnew();
+    if (_seen && newest > *_seen) {
+      for (const std::string& path : Assets::List("levels"))
+        if (std::filesystem::last_write_time(Assets::FileOf(path)) > *_seen) shown = path;
+      BeginAnew();
+    }
     _seen = newest;
   }
 

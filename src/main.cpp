@@ -1,6 +1,7 @@
 #include "core/loading/BuildScenes.h"
 #include "engine/platform/Program.h"
 #include "flow/GameManager.h"
+#include "flow/ProfileStart.h"
 
 int main(int count, char** arguments) {
   const engine::Game game{.title = "Knockabout",
@@ -8,7 +9,12 @@ int main(int count, char** arguments) {
                           .version = "0.1.0",
                           .firstScene = game::BuildScenes::Path(game::BuildScenes::Loading),
                           .assetFolders = {SOURCE_FOLDER "/assets", SOURCE_FOLDER "/gallery"},
+                          .options = game::ProfileStart::Options(),
+                          .begin = game::ProfileStart::Begin,
                           .restart = [] { game::GameManager::TryRestartGame(); },
-                          .end = game::GameManager::ReleaseAll};
+                          .end = [] {
+                            game::GameManager::ReleaseAll();
+                            game::ProfileStart::End();
+                          }};
   return engine::Program::Run(game, count, arguments);
 }

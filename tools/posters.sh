@@ -4,7 +4,7 @@
 set -euo pipefail
 cd "$(dirname "$0")/.."
 folder=$(mktemp -d); trap 'rm -rf "$folder"' EXIT
-for shape in tall:656 usual:826 wide:960; do
+for shape in tall:984 usual:1238 wide:1440; do
   printf 'wait 0.5\nshot %s\n' "$PWD/assets/pictures/loading-${shape%:*}.png" >"$folder/script"
-  build/knockabout --offscreen --fixed --data "$folder" --scene poster --size "${shape#*:}x1280" --script "$folder/script"
+  build/knockabout --offscreen --fixed --data "$folder" --scene poster --size "${shape#*:}x1920" --script "$folder/script"
 done

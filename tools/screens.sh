@@ -1,9 +1,10 @@
 #!/usr/bin/env bash
 # Makes sheets of all screens and popups, in three shapes and three languages, and prints the buttons that are hard to
-# touch: tools/screens.sh [FOLDER]. The pictures are large: begin with one sheet.
+# touch: tools/screens.sh [FOLDER [SHEET...]], where a sheet is called "9to16-de".
 set -euo pipefail
 cd "$(dirname "$0")/.."
-folder=$(realpath -m "${1:-build/screens}"); mkdir -p "$folder"
+folder=$(realpath -m "${1:-build/screens}"); shift || true; mkdir -p "$folder"
+sheets=" $* "
 left=$(jq -r '.. | .left? // empty | .[]' gallery/sheet.json)
 names=$(cd assets/screens && LC_ALL=C ls -- *.json | sed 's/\.json$//' | grep -vxF "$left")
 
@@ -17,6 +18,8 @@ sheet() {  # SHAPE WIDTHxHEIGHT LANGUAGE LOCALE
 }
 export -f sheet; export folder names
 for language in "en en_US" "de de_DE" "ar ar_EG"; do
-  for shape in "3to4 720x960" "9to16 540x960" "9to21 540x1260"; do echo "$shape $language"; done
+  for shape in "3to4 720x960" "9to16 540x960" "9to21 540x1260"; do
+    [[ -n ${sheets// /} && $sheets != *" ${shape% *}-${language% *} "* ]] || echo "$shape $language"
+  done
 done | xargs -P 3 -L 1 bash -c 'sheet "$@"' sheet
 echo "The sheets are in $folder"

@@ -5,7 +5,7 @@
 #include "characters/behaviour/CharacterImplementation.h"
 #include "characters/looks/CharacterComboSkinController.h"
 #include "characters/looks/CharacterVisibilityController.h"
-#include "characters/markers/CharacterConnectors.h"
+#include "characters/markers/CharacterMarkers.h"
 #include "characters/ragdoll/CharacterRagdollController.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "engine/physics/Physics.h"
@@ -13,6 +13,7 @@
 #include "levels/damage/LayerNames.h"
 #include "levels/fights/LevelBase.h"
 #include "levels/model/LevelEntityId.h"
+#include "modes/arena/ArenaInfos.h"
 
 namespace game {
 
@@ -147,6 +148,12 @@ void Character::SwitchBlockWeaponCollider(bool isActive) {
 void Character::SwitchVisualActivity(bool isActive) {
   CharacterVisibilityController()->SwitchVisibility(isActive);
   _characterRagdollController->SwitchCollision(isActive);
+}
+
+void Character::SetArenaColorInfo(const CharacterColorArenaInfo& info) {
+  if (_teleportCharacterEffect) _teleportCharacterEffect->Info().SourceEffect = info.TeleportCharacterEffect;
+  if (_teleportLine) _teleportLine->Info().SourceEffect = info.TeleportLineEffect;
+  _characterWeaponController->SetArenaColor(info.CharacterColor);
 }
 
 void Character::TeleportCharacter(const glm::vec3& point, const Callback<>& callback) {

@@ -2,6 +2,7 @@
 #include "characters/CharacterState.h"
 #include "characters/exts/CharacterExtensionBase.h"
 #include "core/lifecycle/ExtController.h"
+#include "levels/markers/WocTypes.h"
 
 namespace engine {
 class Body;
@@ -24,10 +25,11 @@ class EffectSpawner;
 class LevelBase;
 class LevelEntityId;
 class WeaponBase;
+struct CharacterColorArenaInfo;
 
 /// A figure that fights: the player's, or an opponent's. It holds the state and the road of a hit; the parts do the
 /// rest. Its level takes it through its life.
-class Character : public Component {
+class Character : public Component, public IWocTarget {
   FIELDS(Character, Component, _id, _damagedDuration, _characterImplementation, _characterWeaponController,
          _characterRagdollController, _comboSkinController, _healthComponent, _characterAnimator, _root,
          _characterInfoTarget, _killEffect, _damageEffect, _killMaterial, _hands, _attachPoint, _hasCharacterInfo,
@@ -65,6 +67,8 @@ class Character : public Component {
   void SwitchConstraints(bool isMoving);
   void SwitchBlockWeaponCollider(bool isActive);
   void SwitchVisualActivity(bool isActive);
+  /// His effects and the trails of his weapons in the colour that he has in an arena.
+  void SetArenaColorInfo(const CharacterColorArenaInfo& info);
   /// Hidden for a moment, then with its attach point at this place.
   void TeleportCharacter(const glm::vec3& point, const Callback<>& callback);
 
@@ -87,7 +91,7 @@ class Character : public Component {
   const std::vector<Ref<Transform>>& TeleportPoints() const { return _teleportPoints; }
   CharacterWorldObjectConnectorUiElement* CharacterWocTemplate() const { return _characterWocTemplate; }
   /// Where marks on the screen belong.
-  glm::vec3 WorldObjectPosition() const;
+  glm::vec3 WorldObjectPosition() const override;
   Transform* CenterPoint() const;
   EffectSpawner* TeleportCharacterEffect() const { return _teleportCharacterEffect; }
   EffectSpawner* TeleportLine() const { return _teleportLine; }

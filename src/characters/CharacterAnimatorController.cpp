@@ -31,7 +31,9 @@ void CharacterAnimatorController::SetTrigger(const std::string& name) { _animato
 void CharacterAnimatorController::SwitchActivity(bool isActive) {
   if (isActive == _animator->IsEnabled()) return;
   _animator->SetEnabled(isActive);
-  if (isActive) _animator->BlendFromHere(_getUpDuration);
+  // Not from the pose in which it was made.
+  if (isActive && Time::FrameCount() > _fellInFrame) _animator->BlendFromHere(_getUpDuration);
+  if (!isActive) _fellInFrame = Time::FrameCount();
 }
 void CharacterAnimatorController::SetClip(const std::string& clipName, AnimationClip* clip) {
   _animator->ReplaceClip(clipName, clip);

@@ -48,6 +48,7 @@ class CharacterAnimatorController : public Component {
   float _targetSpeed = 0, _currentSpeed = 0;
   bool _hasSpeedParameter = false;
   bool _isAttack = false;
+  uint64_t _fellInFrame = 0;
 };
 
 }  // namespace game

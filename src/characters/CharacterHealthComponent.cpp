@@ -5,6 +5,7 @@
 #include "characters/Character.h"
 #include "characters/looks/CharacterComboSkinController.h"
 #include "characters/ragdoll/CharacterRagdollController.h"
+#include "characters/slicing/CharacterLocalSlicer.h"
 #include "core/pools/PoolUtils.h"
 #include "engine/ui/RectTransform.h"
 #include "feedback/HapticManager.h"
@@ -44,6 +45,10 @@ bool CharacterHealthComponent::TryDamage(DamageInfo& info) {
   Body* damaged = info.DamagedRigidbody;
   _damagedPoint = ragdoll.MainEntity().GetTransform().Position();
   _lastForce = info.Push();
+  if (_localSlicer) {
+    _localSlicer->SliceDirection = info.Direction;
+    _localSlicer->SliceForce = info.Force * info.ForceMultiplier;
+  }
   if (damaged) _isHeadShot = _head && damaged == &_head->Rigidbody();
   // The attacker writes its record anew at the next contact; who asks later means this hit.
   info.FakeDamage = 0;

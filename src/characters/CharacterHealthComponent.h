@@ -7,13 +7,14 @@
 namespace game {
 
 class AudioSystemUnit;
+class CharacterLocalSlicer;
 class CollisionEntity;
 class DamageInfoUiElement;
 
 /// How much a figure can still bear.
 class CharacterHealthComponent : public Component {
-  FIELDS(CharacterHealthComponent, Component, _startHealth, _hitFeedback, _damageNumber, _head, _damageSound,
-         _killSound, _fakeDamageOffset)
+  FIELDS(CharacterHealthComponent, Component, _startHealth, _hitFeedback, _damageNumber, _head,
+         _localSlicer, _damageSound, _killSound, _fakeDamageOffset)
  public:
   Event<float> OnHealthChanged;
   Event<> OnDamaged;  // and still alive
@@ -31,6 +32,8 @@ class CharacterHealthComponent : public Component {
   const glm::vec3& LastForce() const { return _lastForce; }
   const glm::vec3& DamagedPoint() const { return _damagedPoint; }
   bool IsHeadShot() const { return _isHeadShot; }
+  /// Cuts the figure when a blade has killed it; none for one that stays whole.
+  CharacterLocalSlicer* LocalSlicer() const { return _localSlicer; }
   /// Of the numbers that fly up.
   virtual Color CharacterColor() const;
 
@@ -49,6 +52,7 @@ class CharacterHealthComponent : public Component {
   ImpactFeedback _hitFeedback = ImpactFeedback::Light;
   Ref<DamageInfoUiElement> _damageNumber;
   Ref<CollisionEntity> _head;
+  Ref<CharacterLocalSlicer> _localSlicer;
   Ref<AudioSystemUnit> _damageSound, _killSound;
   MinMaxInt _fakeDamageOffset;  // what is shown differs a little
 

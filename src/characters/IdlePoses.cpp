@@ -7,8 +7,16 @@ namespace game {
 
 REGISTER(IdlePoses)
 
+namespace {
+constexpr NameId kPose = "ArenaState";
+}
+
+void IdlePoses::OnDisabled() {
+  Tasks::StopAll(*this);
+  if (auto* animator = Owner().Get<Animator>()) animator->SetInt(kPose, 0);
+}
+
 Task<> IdlePoses::Play() {
-  constexpr NameId kPose = "ArenaState";
   const Ref<Animator> animator = Owner().Get<Animator>();
   while (animator && !_poses.empty()) {
     co_await Seconds(Random::Range(_pause.Min, _pause.Max));

@@ -13,7 +13,7 @@ class IdlePoses : public Component {
   FIELDS(IdlePoses, Component, _poses, _pause, _length)
  public:
   void OnEnabled() override { Play(); }
-  void OnDisabled() override { Tasks::StopAll(*this); }
+  void OnDisabled() override;
 
  private:
   Task<> Play();

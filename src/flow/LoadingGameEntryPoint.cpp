@@ -2,7 +2,9 @@
 
 #include "core/loading/BuildScenes.h"
 #include "engine/render/Camera.h"
+#include "engine/tween/Tween.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "flow/MainGameEntryPoint.h"
 
 namespace game {
@@ -81,10 +83,16 @@ Task<> LoadingGameEntryPoint::LoadGame() {
 
 Task<> LoadingGameEntryPoint::LaunchGame() {
   if (_camera) _camera->Owner().SetActive(false);
-  _currentLoadingContainer->Dispose();
-  // The scene takes a while to go; from here on it neither covers the game nor takes its input.
-  if (_canvas) _canvas->Owner().SetActive(false);
   MainGameEntryPoint::Instance().GameFinishInitialize();
+  if (CanvasGroup* curtain = _canvas ? _canvas->Owner().Get<CanvasGroup>() : nullptr) {
+    constexpr double kLift = 0.25;
+    curtain->SetBlocksRaycasts(false);
+    Tween::Between(curtain, 1, 0, kLift, &CanvasGroup::SetAlpha).Unscaled();
+    co_await RealSeconds(kLift);
+  }
+  _currentLoadingContainer->Dispose();
+  // The scene takes a while to go; from here on it does not cover the game.
+  if (_canvas) _canvas->Owner().SetActive(false);
   if (_currentScene) Scenes::Unload(*_currentScene);
   co_await Until([scene = _currentScene] { return !scene; });
   DestroyInstance();

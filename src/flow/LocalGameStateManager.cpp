@@ -5,6 +5,8 @@
 #include "levels/hud/GameScreen.h"
 #include "levels/provider/LevelsManager.h"
 #include "meta/OffersManager.h"
+#include "modes/arena/screens/ArenaMenuScreen.h"
+#include "modes/stealth/screens/StealthGameScreen.h"
 #include "screens/MenuScreen.h"
 #include "screens/ScreensManager.h"
 #include "screens/TransitionPopup.h"
@@ -33,8 +35,12 @@ void LocalGameStateManager::ToMenuBase() {
                                                ScreenBaseHideInfo::Force());
 }
 
-// The lobby's own screen comes with the arena.
-void LocalGameStateManager::ToArenaBase() { EnterMainPlace(GameState::Revive, false); }
+void LocalGameStateManager::ToArenaBase() {
+  EnterMainPlace(GameState::Revive, false);
+  ScreensManager::Instance().HideCurrentScreen(
+      {this, [] { ScreensManager::Instance().ShowScreen<ArenaMenuScreen>(std::make_shared<ArenaShowInfo>()); }},
+      ScreenBaseHideInfo::Force());
+}
 
 void LocalGameStateManager::EnterMainPlace(GameState state, bool isLevelActive) {
   _currentMainState = state;
@@ -45,13 +51,13 @@ void LocalGameStateManager::EnterMainPlace(GameState state, bool isLevelActive) 
 
 void LocalGameStateManager::ToGame() {
   LevelsManager::Instance().Provider().StartLevel();
-  if (auto* level = LevelsManager::Instance().GetCurrentLevel<LevelBase>()) {
-    auto info = std::make_shared<GameScreenShowInfo>();
-    info->Enemies = level->Enemies();
-    info->Level = level;
-    info->HasAnnouncers = level->IsNormalLevel();
-    info->HasBossBar = level->IsBossLevel();
-    ScreensManager::Instance().ShowScreen<GameScreen>(info);
+  auto* level = LevelsManager::Instance().GetCurrentLevel<LevelBase>();
+  if (level && level->LevelType() == LevelTypes::Stealth) {
+    ScreensManager::Instance().ShowScreen<StealthGameScreen>(StealthGameScreenShowInfo::Of(*level));
+  } else if (level) {
+    const char* name = level->LevelType() == LevelTypes::Arena ? "GameScreenArena" : "GameScreen";
+    if (auto* screen = dynamic_cast<ScreenBase*>(ScreensManager::Instance().GetScreen(name)))
+      ScreensManager::Instance().ShowScreen(screen, GameScreenShowInfo::Of(*level));
   }
   ScreensManager::Instance().UnBlockUi(ScreensManager::DefaultKey);
 }

@@ -2,6 +2,9 @@
 
 #include "accounts/AuthService.h"
 #include "core/config/GameConfigsProvider.h"
+#include "developer/panel/MarketingManager.h"
+#include "profile/client/Defaults.h"
+#include "profile/client/UserProfileService.h"
 #include "screens/ScreensManager.h"
 
 namespace game {
@@ -37,8 +40,10 @@ void MainGameEntryPoint::FinishLoadEntities() {
   AnalyticsManager::Instance().RegisterGlobalExt(AuthService::Instance());
 }
 
-// There is no developer panel yet that could make one a cheater.
-void MainGameEntryPoint::FillGlobalParameters(AnalyticsParameters& parameters) { parameters.Set(CheaterParam, false); }
+void MainGameEntryPoint::FillGlobalParameters(AnalyticsParameters& parameters) {
+  parameters.Set(CheaterParam, MarketingManager::IsCreated());
+  if (Defaults::UserProfile) parameters.Set(ProfileIdParam, Defaults::UserProfile->UserProfileId());
+}
 
 void MainGameEntryPoint::GameFinishInitialize() {
   _isLaunched = true;

@@ -10,6 +10,7 @@ class MainGameEntryPoint : public GameEntryPointBase<MainGameEntryPoint>, public
   /// The scene has woken up; drops its listeners when raised.
   static Event<>& OnStartEvent();
   static constexpr const char* CheaterParam = "cheater";
+  static constexpr const char* ProfileIdParam = "velor_id";
   /// The player can play.
   Event<> OnGameFullLoadedEvent;
 

@@ -15,6 +15,7 @@
 #include "flow/ConfigCacheManager.h"
 #include "flow/GameManager.h"
 #include "levels/provider/LevelsManager.h"
+#include "meta/shop/ShopGameStateEntity.h"
 #include "modes/daily/DailyEventsManager.h"
 #include "profile/SessionManager.h"
 #include "profile/StatisticsManager.h"
@@ -22,6 +23,8 @@
 #include "screens/ScreensManager.h"
 #include "screens/toasts/ToastManager.h"
 #include "services/NetworkManager.h"
+#include "services/links/DeepLinkHandler.h"
+#include "services/providers/AppsflyerProvider.h"
 #include "services/providers/PluginsProviderManager.h"
 #include "services/purchases/InAppManager.h"
 #include "services/rate/RateManager.h"
@@ -75,11 +78,15 @@ Task<> CommonStartGameInitializeEntity::Load() {
       this, [] { SystemToast::Show(Localization::Translate("Your game cannot be saved: is the disk full?")); });
   RateManager::Instance().DummyCall();
   ConfigCacheManager::Instance().DummyCall();
+  AppsflyerProvider::OnDeepLinkFetch().Add(
+      this, [](const std::string& link) { DeepLinkHandler::Instance().HandleDeepLink(link); });
   co_await GameInitializeEntityBase::Load();
 }
 
 Task<> LocalGameInitializeEntity::Load() {
   DailyEventsManager::Instance().DummyCall();
+  CharacterShopGameStateEntity::Instance().DummyCall();
+  WeaponShopGameStateEntity::Instance().DummyCall();
   GameStateManager::Instance().SetState(GameState::Menu);
   co_await GameInitializeEntityBase::Load();
 }

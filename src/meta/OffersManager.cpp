@@ -2,33 +2,61 @@
 
 #include "core/config/GameConfigsProvider.h"
 #include "core/save/CorvanelSave.h"
+#include "core/save/EarlierStorage.h"
 #include "core/time/CommonDateManager.h"
 #include "screens/ScreensManager.h"
+#include "screens/conditions/CommonConditionsUtils.h"
 
 namespace game {
 
-REGISTER(OffersConfig)
+REGISTER(OfferConfig)
+REGISTER(OffersManagerConfig)
 REGISTER(OffersManagerSaveData)
 
-void OffersManager::Initialize() {
-  _config = GameConfigsProvider::Instance().GetConfig<OffersConfig>();
-  _saveData = CorvanelSave::Instance().GetData<OffersManagerSaveData>();
+bool OfferConfig::IsMainConditionsSuccess() const { return CommonConditionsUtils::IsConditionsSuccess(_mainConditions); }
+
+bool OfferConfig::CanShow() const {
+  const DateTime shown = OffersManager::Instance().SaveData().LasOfferDate.GetValueSave(_type, DateTime());
+  return (CommonDateManager::Instance().Now() - shown).TotalMinutes() >= _minutesBetweenShow &&
+         IsMainConditionsSuccess();
 }
 
-bool OffersManager::CanShow(const OfferInfo& offer) const {
-  const auto shown = _saveData->LasOfferDate.find(offer.Type);
-  return shown == _saveData->LasOfferDate.end() ||
-         (CommonDateManager::Instance().Now() - shown->second).TotalHours() >= offer.HoursBetween;
+void OfferConfig::RememberShowDate(const DateTime& date) const {
+  OffersManager::Instance().SaveData().LasOfferDate[_type] = date;
+}
+
+void OffersManagerSaveData::SaveMigrate() {
+  for (const OfferType type : {OfferType::NoAds, OfferType::Subscription, OfferType::StarterPack,
+                               OfferType::SpecialSkin1, OfferType::SpecialSkin2, OfferType::SpecialSkin3,
+                               OfferType::SpecialSkin4, OfferType::SpecialSkin5, OfferType::SpecialPack1,
+                               OfferType::SpecialPack2, OfferType::SpecialPack3, OfferType::SpecialPack4,
+                               OfferType::SpecialPack5}) {
+    const auto shown = EarlierStorage::Get("last_offer_date_" + ToText(type), DateTime());
+    if (shown != DateTime()) LasOfferDate.try_emplace(type, shown);
+  }
+}
+
+void OffersManager::Initialize() {
+  _config = GameConfigsProvider::Instance().GetConfig<OffersManagerConfig>();
+  _saveData.Load();
+}
+
+OfferConfig* OffersManager::AvailableOffer() const {
+  OfferConfig* best = nullptr;
+  for (const auto& offer : _config->Offers)
+    if ((!best || offer->Order() > best->Order()) && offer->CanShow()) best = offer;
+  return best;
+}
+
+void OffersManager::ShowOffer(OfferConfig& offer, bool shouldRememberOpenDate) {
+  PopupBase* popup = ScreensManager::Instance().ShowPopup(offer.Popup());
+  if (!popup) return;
+  popup->OnHide.Add(&offer, &OfferConfig::InvokeRefresh);
+  if (shouldRememberOpenDate) offer.RememberShowDate(CommonDateManager::Instance().Now());
 }
 
 void OffersManager::TryShowAnyOffer() {
-  if (!_config || !_saveData) return;
-  OfferInfo* best = nullptr;
-  for (OfferInfo& offer : _config->Offers)
-    if (CanShow(offer) && (!best || offer.Order > best->Order)) best = &offer;
-  if (!best) return;
-  ScreensManager::Instance().ShowPopup(best->Popup);
-  _saveData->LasOfferDate[best->Type] = CommonDateManager::Instance().Now();
+  if (OfferConfig* offer = _config ? AvailableOffer() : nullptr) ShowOffer(*offer, true);
 }
 
 }  // namespace game

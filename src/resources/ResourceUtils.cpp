@@ -2,6 +2,7 @@
 
 #include "core/pools/PoolUtils.h"
 #include "core/utils/StringUtils.h"
+#include "resources/counters/CurrencyAnimationSpawnInfo.h"
 #include "ui/GuiUtils.h"
 #include "ui/layout/CustomContentSizeFitter.h"
 
@@ -48,6 +49,20 @@ void ResourceUtils::DisposeUiElements(std::vector<Ref<RewardView>>& views) {
     if (!view) continue;
     view->Dispose();
     PoolUtils::ReturnObject(*view);
+  }
+}
+
+void ResourceUtils::TryPlayAnimation(const std::vector<Ref<RewardView>>& views,
+                                     const RewardAnimationInfo& animationInfo,
+                                     const std::function<bool(const RewardView&)>& filter,
+                                     const std::function<CurrencyAnimationSpawnInfo()>& createSpawnInfo) {
+  for (const auto& view : std::vector(views)) {
+    if (!view || !view->RewardEntity() || (filter && !filter(*view))) continue;
+    CurrencyAnimationSpawnInfo info;
+    info.ShouldOverrideSpawnCount = false;
+    if (createSpawnInfo) info = createSpawnInfo();
+    info.SetPosition(view->GetTransform().Position());
+    view->RewardEntity()->TryPlayAnimation(animationInfo, info);
   }
 }
 

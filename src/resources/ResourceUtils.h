@@ -38,6 +38,10 @@ struct ResourceUtils {
                                SceneObject& root, const std::string& tag, ICanvasVisual* visual,
                                const std::vector<Ref<CustomContentSizeFitter>>& sizeFitters = {});
   static void DisposeUiElements(std::vector<Ref<RewardView>>& views);
+  /// Lets all of them fly, or those that the filter wants, from where their views stand.
+  static void TryPlayAnimation(const std::vector<Ref<RewardView>>& views, const RewardAnimationInfo& animationInfo,
+                               const std::function<bool(const RewardView&)>& filter = {},
+                               const std::function<CurrencyAnimationSpawnInfo()>& createSpawnInfo = {});
 
   /// One entry for each kind of reward, with all that there is of it.
   static std::vector<CommonRewardEntity> UniqueRewardsList(const std::vector<CommonRewardEntity>& rewards,

@@ -13,6 +13,11 @@ namespace game {
 REGISTER(CanvasVisualExt)
 REGISTER(CanvasVisualBase)
 
+void CanvasVisualBase::OnFieldsSet() {
+  if (!_screenCanvas) _screenCanvas = Owner().Get<Canvas>();
+  if (!_raycaster) _raycaster = Owner().Get<GraphicRaycaster>();
+}
+
 void CanvasVisualBase::Create() {
   if (!_componentCaller.Root()) _componentCaller.SetRoot(&Owner());
   _canvasExts.AddExts(_canvasVisualExts1);

@@ -58,6 +58,7 @@ class CanvasVisualBase : public Component, public ICanvasVisual {
   const ShowInfo& ShowData() const override { return _showData; }
   const ScreenBaseHideInfo& HideData() const { return _hideData; }
 
+  void OnFieldsSet() override;
   Canvas* ScreenCanvas() const { return _screenCanvas; }
   RectTransform* Rect() const;
   int SortingOrder() const;
@@ -103,7 +104,7 @@ class CanvasVisualBase : public Component, public ICanvasVisual {
 
   bool _canSendAnalytics = true;
   std::string _analyticsId;
-  Ref<Canvas> _screenCanvas;
+  Ref<Canvas> _screenCanvas;         // both its own object's, when unset
   Ref<GraphicRaycaster> _raycaster;
   ScreenComponentCaller _componentCaller;
   DynamicShowHideUiElementsSequence _showHideAnimation;

@@ -8,9 +8,6 @@ struct MenuShowInfo : ScreenShowInfo {};
 /// The main menu. What its buttons do is bound in its template.
 class MenuScreen : public ScreenBase {
   FIELDS(MenuScreen, ScreenBase)
- public:
-  /// For buttons, by its path.
-  void ShowToast(const std::string& toast);
 };
 
 }  // namespace game

@@ -5,6 +5,7 @@ namespace game {
 
 class SkinConfigExt;
 class SkinInfo;
+class SkinUiInfo;
 class SkinRewardEntity;
 struct ISkinHandler;
 
@@ -32,6 +33,8 @@ struct ISkinReward {
   /// While it is locked.
   virtual engine::Sprite* InactiveSprite() const = 0;
   virtual const game::SkinInfo* SkinInfo() const = 0;
+  /// Its button in the place that the tag names.
+  virtual const game::SkinUiInfo& SkinUiInfo(const std::string& tag) const = 0;
   virtual ISkinHandler& SkinHandler() const = 0;
   virtual const std::vector<std::unique_ptr<SkinConfigExt>>& SkinConfigExts() const = 0;
   virtual SkinRewardEntity* SkinEntity(int index) const = 0;

@@ -2,6 +2,7 @@
 
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/text/Sprite.h"
+#include "skins/views/SkinUiInfo.h"
 
 namespace game {
 
@@ -10,6 +11,10 @@ REGISTER(SkinRewardSO)
 REGISTER(SkinInfo)
 REGISTER(RendererSkinInfo)
 REGISTER(ObjectSkinInfo)
+
+const SkinUiInfo& SkinRewardSO::SkinUiInfo(const std::string& tag) const {
+  return SkinUiInfoContainer::Instance().GetInfo(Id(), tag, _uiInfoSetups.get());
+}
 
 bool SkinRewardSO::CanCollect() const {
   return SkinHandler().CanCollectDuplicate() || !SkinHandler().HasResource(*this);

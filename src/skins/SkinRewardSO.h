@@ -1,4 +1,5 @@
 #pragma once
+#include "resources/looks/UiInfoSetups.h"
 #include "resources/rewards/RewardSO.h"
 #include "skins/ISkinHandler.h"
 #include "skins/SkinConfigExt.h"
@@ -9,7 +10,7 @@ namespace game {
 /// One skin. As a reward it gives the player a copy; its kind says who keeps the copies.
 class SkinRewardSO : public RewardSO, public ISkinReward {
   FIELDS(SkinRewardSO, RewardSO, _skinName, _analyticsName, _skinType, _skinRarity, _purchaseSpendInfo, _inactiveSprite,
-         _configExts, _skinId)
+         _configExts, _skinId, _uiInfoSetups)
  public:
   std::string SkinType() const override { return _skinType; }
   std::string Id() const override { return RewardSO::Id(); }
@@ -27,6 +28,7 @@ class SkinRewardSO : public RewardSO, public ISkinReward {
   engine::Sprite* Sprite() const override { return UiInfo().Sprite(); }
   engine::Sprite* InactiveSprite() const override { return _inactiveSprite; }
   const std::vector<std::unique_ptr<SkinConfigExt>>& SkinConfigExts() const override { return _configExts; }
+  const game::SkinUiInfo& SkinUiInfo(const std::string& tag) const override;
   SkinRewardEntity* SkinEntity(int index) const override { return SkinHandler().GetEntityForId(Id(), index); }
   std::string ExtendAnalyticsName(const SkinRewardEntity&) const override { return _analyticsName; }
   void SkinCollected() override {}
@@ -48,6 +50,7 @@ class SkinRewardSO : public RewardSO, public ISkinReward {
   Ref<engine::Sprite> _inactiveSprite;
   std::vector<std::unique_ptr<SkinConfigExt>> _configExts;
   std::string _skinId;  // under which earlier saves know it
+  std::unique_ptr<UiInfoSetups> _uiInfoSetups;
   bool _isDefault = false;
 };
 

@@ -1,11 +1,13 @@
 #include "characters/Character.h"
 #include "characters/CharacterHealthComponent.h"
+#include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "core/states/GameStateManager.h"
 #include "levels/camera/CameraController.h"
 #include "levels/fights/LevelBonus.h"
 #include "levels/locations/CommonLocationsSettings.h"
 #include "levels/objects/BonusFinishTrigger.h"
 #include "levels/provider/LevelsManager.h"
+#include "meta/idle/IdleController.h"
 #include "resources/currencies/Currencies.h"
 #include "tests/services/ServicesTest.h"
 
@@ -92,6 +94,26 @@ TEST_F(StoryLevelTest, ABonusLevelIsWonAtItsChest) {
   EXPECT_EQ(Screen(), "WinScreen");
   EXPECT_EQ(CoinsCurrencyHandler::Instance().Balance() - before, double(level.BonusReward()));
   EXPECT_EQ(Time::Scale(), 1);
+}
+
+TEST_F(StoryLevelTest, CardsOfTheMenuMakeThePlayerStronger) {
+  const auto throwSpeed = [] {
+    LevelsManager::Instance().Provider().RestartLevel();
+    LevelsManager::Instance().Provider().StartLevel();
+    RunFrames(60);
+    CharacterWeaponControllerGame& weapons = *Level().Player()->CharacterWeaponController();
+    weapons.StartAttack();
+    RunFrames(30);
+    weapons.Attack({{0, 1}, 1});
+    return std::pair(glm::length(weapons.MainWeapon()->Rigidbody().Velocity()), weapons.MainWeapon()->Pushing);
+  };
+  Begin();
+  const auto [usualSpeed, usualPush] = throwSpeed();
+  auto& levels = CorvanelSave::Instance().GetData<IdleControllerPlayerData>()->Levels;
+  levels[IdleTypes::Speed] = levels[IdleTypes::Force] = 14;
+  const auto [speed, push] = throwSpeed();
+  EXPECT_NEAR(speed / usualSpeed, 1.28, 0.001);
+  EXPECT_NEAR(push / usualPush, 1.28, 0.001);
 }
 
 TEST_F(StoryLevelTest, RestartsLeaveNothingBehind) {

@@ -101,6 +101,32 @@ TEST_F(PurchaseTest, WhatWasPaidLaterAnswersForNoOtherPurchase) {
   EXPECT_EQ(answers, "1") << "the store knows what was paid later, though the save is gone";
 }
 
+TEST_F(PurchaseTest, APaymentSurvivesACrashBeforeAndAfterTheGoods) {
+  // The game ends when it hears of the payment: nothing is given, nothing is saved.
+  PurchaseProductInfo wish;
+  wish.PreSuccessCallback = {&owner, [](InAppInfo&) { throw std::runtime_error("the end"); }};
+  InAppManager::Instance().PurchaseProduct(Product("CoinsSmall"), wish);
+  RunFrames(5);
+  Click("BuyNow");
+  RunFrames(5);
+  EXPECT_EQ(Coins(), 100);
+  EXPECT_EQ(std::exchange(errors, {}), std::vector<std::string>{"the end"});
+  Restart();
+  Open();
+  EXPECT_EQ(Coins(), 600);
+  // The game ends after it has saved the goods, and before the store has heard of it.
+  const StoreBooks::Payment payment{"paid", "coins_small", StoreGoods::UsedUp};
+  for (int start = 0; start < 2; ++start) {
+    StoreBooks books;
+    books.Open = {payment};
+    books.Write();
+    Restart();
+    Open();
+    EXPECT_EQ(Coins(), 1100);
+    EXPECT_TRUE(StoreBooks().Open.empty());
+  }
+}
+
 TEST_F(PurchaseTest, WhatIsHadForGoodIsNotSoldAgain) {
   LocalInAppProduct& product = *InAppManager::Instance().ProductById("no_ads");
   bool canBeBought = true;
@@ -113,7 +139,10 @@ TEST_F(PurchaseTest, WhatIsHadForGoodIsNotSoldAgain) {
 }
 
 TEST_F(PurchaseTest, PricesHaveAPoint) {
-  EXPECT_EQ(InAppManager::Instance().ProductById("coins_big")->Price().PriceString, "4.99 €");
+  LocalInAppProduct& product = *InAppManager::Instance().ProductById("coins_big");
+  EXPECT_EQ(product.Price().PriceString, "4.99 €");
+  product.SetPrice(Decimal(499, -2), "4,99 €");
+  EXPECT_EQ(product.Price().PriceString, "4.99 €");
   Restart();
   Start();
   EXPECT_EQ(InAppManager::Instance().ProductById("coins_big")->Price().PriceString, "$4.99")

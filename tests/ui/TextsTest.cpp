@@ -1,4 +1,5 @@
 #include "engine/text/Localization.h"
+#include "engine/ui/layout/LayoutGroup.h"
 #include "tests/ui/WidgetsTest.h"
 #include "ui/progress/ProgressUiElements.h"
 #include "ui/texts/TextTypewriterEffect.h"
@@ -38,6 +39,25 @@ TEST_F(UniversalTextTest, TermsAndTheirValuesFollowTheLanguage) {
   Localization::SetCurrentLanguage("English");
   EXPECT_EQ(label.Text(), "Play");
   EXPECT_EQ(text.Alignment(), Alignment::TopLeft);
+}
+
+TEST_F(UniversalTextTest, RowsAreMirroredWithTheLanguageAndBack) {
+  const SceneObject& row = Make(R"({ "name": "row", "rect": { "size": [300, 50] }, "MirroredLayout": {}, "children": [
+      { "name": "Icon", "rect": { "anchors": "Left", "margins": [10, 0, 0, 0], "size": [40, 40] } },
+      { "name": "Words", "rect": { "anchors": "Fill", "margins": [60, 0, 20, 0] }, "HorizontalLayoutGroup": { "alignment": "Left" } } ] })");
+  const auto left = [&](const char* part) {
+    const RectTransform& rect = *RectOf(*row.FindChild(part));
+    return rect.LocalPosition().x + rect.LocalRect().Min().x + 150;
+  };
+  EXPECT_EQ(left("Icon"), 10);
+  EXPECT_EQ(left("Words"), 60);
+  Localization::SetCurrentLanguage("Hebrew");
+  EXPECT_EQ(left("Icon"), 250);
+  EXPECT_EQ(left("Words"), 20);
+  EXPECT_EQ(row.FindChild("Words")->Get<LayoutGroup>()->ChildAlignment(), Alignment::Right);
+  Localization::SetCurrentLanguage("English");
+  EXPECT_EQ(left("Icon"), 10);
+  EXPECT_EQ(left("Words"), 60);
 }
 
 TEST_F(UniversalTextTest, WhoSetsTheAlignmentMeansTheLanguageOfThatMoment) {

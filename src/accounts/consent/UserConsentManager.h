@@ -4,6 +4,10 @@
 
 namespace game {
 
+/// What other platforms say of following the player across apps.
+enum class ATTManagerAuthorizationStatus : int32_t { NotDetermined = 0, Restricted = 1, Denied = 2, Authorised = 3 };
+ENUM(ATTManagerAuthorizationStatus, NotDetermined, Restricted, Denied, Authorised)
+
 /// Asks for the consents that outside services need, step by step, before any of them may use what it learns.
 class UserConsentManager : public Object {
  public:
@@ -30,6 +34,10 @@ class UserConsentManager : public Object {
   bool CmpIsReadyButNotShown() const;
   Task<> TryShowCmpIfNeverShown();
   Task<> ShowAtt();
+  static void CheckATTStatus(const Callback<ATTManagerAuthorizationStatus>& callback) {
+    callback(ATTManagerAuthorizationStatus::Authorised);
+  }
+  static bool IsIosAttVersion() { return false; }
   /// Forgets all answers.
   void RemoveConsent();
 

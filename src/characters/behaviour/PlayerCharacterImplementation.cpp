@@ -1,6 +1,7 @@
 #include "characters/behaviour/PlayerCharacterImplementation.h"
 
 #include "characters/Character.h"
+#include "characters/IdlePoses.h"
 #include "characters/ragdoll/CharacterRagdollController.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "core/time/TimeManager.h"
@@ -24,6 +25,7 @@ void PlayerCharacterImplementation::Initialize() {
 }
 
 void PlayerCharacterImplementation::StartLevel() {
+  if (auto* poses = Owner().Get<IdlePoses>()) poses->SetEnabled(false);
   _inputReader->OnPointerDownEvent.Add(this, &PlayerCharacterImplementation::PointerDown);
   _inputReader->OnPointerUpEvent.Add(this, &PlayerCharacterImplementation::PointerUp);
   _inputReader->OnDrag.Add(this, &PlayerCharacterImplementation::Drag);

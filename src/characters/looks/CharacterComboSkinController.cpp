@@ -2,8 +2,11 @@
 
 #include "characters/CharacterAnimatorController.h"
 #include "characters/weapons/CharacterWeaponControllerBase.h"
+#include "core/scene/RendererOverrides.h"
 #include "core/time/DelayManager.h"
 #include "skins/kinds/WeaponSkins.h"
+#include "skins/visuals/CharacterMeshRendererSkinController.h"
+#include "skins/visuals/CharacterSkinController.h"
 #include "skins/visuals/CommonSkinVisualPart.h"
 
 namespace game {
@@ -64,6 +67,19 @@ void CharacterComboSkinController::BlockAll() {
 
 void CharacterComboSkinController::SetBodyMaterial(Material& material) {
   _characterVisibilityController->SetMaterial(material);
+}
+
+void CharacterComboSkinController::SetBodyColor(const Color& color) {
+  static const int kColor = PropertyId("_Color");
+  const auto tint = [&color](const auto& containers) {
+    for (const auto& container : containers)
+      if (container.SkinType == SkinType::FullBody && container.Renderer)
+        RendererOverrides(*container.Renderer).SetColor(kColor, color);
+  };
+  if (const auto* rigid = dynamic_cast<CharacterMeshRendererSkinController*>(_skinController.Get()))
+    tint(rigid->SkinContainers());
+  else if (const auto* skinned = dynamic_cast<CharacterSkinController*>(_skinController.Get()))
+    tint(skinned->SkinContainers());
 }
 
 void CharacterComboSkinController::Refresh() { _characterVisibilityController->Refresh(); }

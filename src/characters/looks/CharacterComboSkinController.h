@@ -30,6 +30,8 @@ class CharacterComboSkinController : public CharacterSkinControllerBase {
   void BlockAll();
   /// Of the team; the skin's own material goes.
   void SetBodyMaterial(Material& material);
+  /// Of what is worn as one piece; a skin of many parts has its own colours.
+  void SetBodyColor(const Color& color);
 
  private:
   void Refresh();

@@ -1,8 +1,9 @@
 #include "characters/markers/CharacterConnectors.h"
 
+#include "characters/Character.h"
+
 namespace game {
 
-REGISTER(CharacterWorldObjectConnectorUiElement)
 REGISTER(CharacterWorldObjectConnector)
 REGISTER(PlayerConnector)
 

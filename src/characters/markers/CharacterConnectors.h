@@ -1,28 +1,18 @@
 #pragma once
-#include "core/Engine.h"
+#include "levels/markers/WocConnectorBase.h"
 
 namespace game {
 
 class Character;
 
-/// A mark on the screen that belongs to one character.
-class CharacterWorldObjectConnectorUiElement : public Component {
-  FIELDS(CharacterWorldObjectConnectorUiElement, Component)
+/// The characters of a level that have a mark.
+class CharacterWorldObjectConnector : public WocConnector<Character> {
+  FIELDS(CharacterWorldObjectConnector, WocConnectorBase)
 };
 
-/// Brings each character of a level its mark.
-class CharacterWorldObjectConnector : public Component {
-  FIELDS(CharacterWorldObjectConnector, Component)
- public:
-  void AddTarget(Character&) {}
-  void RemoveTarget(Character&) {}
-};
-
-class PlayerConnector : public Component {
-  FIELDS(PlayerConnector, Component)
- public:
-  void AddTarget(Character&) {}
-  void RemoveTarget(Character&) {}
+/// The player, for the arrow of his aim.
+class PlayerConnector : public WocConnector<Character> {
+  FIELDS(PlayerConnector, WocConnectorBase)
 };
 
 }  // namespace game

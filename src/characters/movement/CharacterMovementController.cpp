@@ -49,7 +49,11 @@ void CharacterMovementController::Stop() {
 
 void CharacterMovementController::OnLateFrame() {
   if (!_mainEntity) return;
-  if (_shouldRotateSpineToTarget && _spineEntity) {
+  const bool isAiming = _shouldRotateSpineToTarget && _spineEntity && _spineEntity->Rigidbody().IsKinematic() &&
+                        Character().Character().CharacterState() == CharacterState::Targeting;
+  if (!isAiming) {
+    _spineRotation.reset();
+  } else {
     Transform& spine = _spineEntity->GetTransform();
     const glm::vec3 look = RotationTarget - spine.Position();
     if (!_spineRotation) _spineRotation = spine.Rotation();

@@ -3,6 +3,7 @@
 #include "characters/Character.h"
 #include "characters/CharacterAnimatorController.h"
 #include "characters/CharacterHealthComponent.h"
+#include "characters/weapons/MeshKnife.h"
 #include "engine/physics/Physics.h"
 #include "levels/damage/LayerNames.h"
 #include "levels/objects/TriggerBase.h"
@@ -45,9 +46,13 @@ void CharacterRagdollController::Dispose() {
 }
 
 void CharacterRagdollController::IgnoreCollision(Collider& collider, bool isIgnore) {
-  for (Collider* own : _mainEntity->Colliders()) own->Ignore(collider, isIgnore);
-  for (CollisionEntity* entity : _ragdollEntities)
-    for (Collider* own : entity->Colliders()) own->Ignore(collider, isIgnore);
+  const auto ignore = [&](const CollisionEntity& entity) {
+    for (Collider* own : entity.Colliders())
+      if (own) own->Ignore(collider, isIgnore);
+  };
+  ignore(*_mainEntity);
+  for (const CollisionEntity* entity : _ragdollEntities)
+    if (entity) ignore(*entity);
 }
 
 void CharacterRagdollController::ApplyNewCharacterState(CharacterState state) {
@@ -83,15 +88,28 @@ void CharacterRagdollController::RefreshMainEntityPosition() {
 void CharacterRagdollController::TurnUntilFree(const glm::vec3& point) {
   constexpr int kTurns = 8;
   constexpr float kRoom = 0.1f;
-  const auto isFree = [&] {
-    return std::all_of(_ragdollEntities.begin(), _ragdollEntities.end(), [&](CollisionEntity* entity) {
-      const glm::vec3 way = entity->GetTransform().Position() - point;
-      const float length = glm::length(way);
-      return length < kRoom || !Physics::Ray(point, way / length, length + kRoom, LayerNames::AllGround());
-    });
+  // Where the parts would be, without moving them: the world looks at everything anew that has moved.
+  const auto turned = [&](const CollisionEntity& part, int turns) {
+    return glm::angleAxis(glm::radians(360.f / kTurns * float(turns)), glm::vec3(0, 0, 1)) *
+           (part.GetTransform().Position() - point);
   };
-  for (int turn = 0; turn < kTurns && !isFree(); ++turn)
-    _hipsEntitiy->GetTransform().TurnAbout(point, {0, 0, 1}, 360.f / kTurns);
+  int best = 0;
+  size_t least = SIZE_MAX;
+  for (int turns = 0; turns < kTurns && least > 0; ++turns) {
+    size_t blocked = 0;
+    // The point itself may lie in a corner, where rays begin inside the wall and see nothing of it.
+    if (!Physics::OverlapSphere(point + turned(*_hipsEntitiy, turns), kRoom, LayerNames::AllGround()).empty())
+      blocked = _ragdollEntities.size();
+    for (size_t i = 0; i < _ragdollEntities.size() && blocked < least; ++i) {
+      const glm::vec3 way = turned(*_ragdollEntities[i], turns);
+      const float length = glm::length(way);
+      if (length > kRoom && Physics::Ray(point, way / length, length + kRoom, LayerNames::AllGround())) ++blocked;
+    }
+    if (blocked >= least) continue;
+    least = blocked;
+    best = turns;
+  }
+  if (best > 0) _hipsEntitiy->GetTransform().TurnAbout(point, {0, 0, 1}, 360.f / kTurns * float(best));
 }
 
 void CharacterRagdollController::OnPhysicsStep() {
@@ -129,7 +147,9 @@ Task<> CharacterRagdollController::PushRoutine() {
 
 void CharacterRagdollController::OnPartDamaged(DamageInfo& info) {
   if (_character->CharacterState() == CharacterState::Damaged) return;
-  _character->HealthComponent()->TryDamage(info);
+  const CharacterHealthComponent& health = *_character->HealthComponent();
+  if (!_character->HealthComponent()->TryDamage(info)) return;
+  if (!health.IsAlive() && info.Slicer && health.LocalSlicer()) info.Slicer->Slice(*health.LocalSlicer(), info);
 }
 
 void CharacterRagdollController::OnPartTriggered(Collider& collider) {

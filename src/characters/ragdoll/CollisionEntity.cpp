@@ -2,6 +2,7 @@
 
 #include "characters/Character.h"
 #include "characters/CharacterHealthComponent.h"
+#include "characters/ragdoll/CharacterRagdollController.h"
 
 namespace game {
 
@@ -35,8 +36,14 @@ void CollisionEntity::ApplyNewState(CharacterState state) {
 }
 
 void CollisionEntity::SwitchColliders(bool isActive) {
-  _isPassing = false;
-  for (Collider* collider : _colliders) collider->SetEnabled(isActive);
+  _areCollidersOn = isActive;
+  _isTorn = _isPassing = false;
+  SetCollidersEnabled(isActive);
+}
+
+void CollisionEntity::SetCollidersEnabled(bool isEnabled) {
+  for (Collider* collider : _colliders)
+    if (collider) collider->SetEnabled(isEnabled);
 }
 
 void CollisionEntity::SetAttachInfo(const CollisionEntityAttachInfo& info) {
@@ -54,17 +61,28 @@ void CollisionEntity::OnPhysicsStep() {
                          _currentAttachInfo.Speed);
 }
 
-// A limb on the wrong side of a wall goes through it, back to its joint.
 void CollisionEntity::KeepWhole() {
-  constexpr float kTorn = 0.12f, kWhole = 0.03f;
-  if (!_configurableJoint) return;
-  const glm::vec3 speed = _rigidbody->Velocity();
-  if (glm::length(speed) > _fastestSpeed) _rigidbody->SetVelocity(speed * (_fastestSpeed / glm::length(speed)));
-  const float gap = _configurableJoint->Gap();
-  if (_isPassing ? gap > kWhole : gap < kTorn) return;
-  const bool passes = !_isPassing;
-  SwitchColliders(!passes);
-  _isPassing = passes;
+  constexpr float kTorn = 0.1f, kWhole = 0.03f;
+  if (_configurableJoint) {
+    const glm::vec3 speed = _rigidbody->Velocity();
+    if (glm::length(speed) > _fastestSpeed) _rigidbody->SetVelocity(speed * (_fastestSpeed / glm::length(speed)));
+  }
+  _isTorn = _configurableJoint && _configurableJoint->Gap() > (_isTorn ? kWhole : kTorn);
+  if (!_areCollidersOn) return;
+  const bool passes = MustPass();
+  if (std::exchange(_isPassing, passes) == passes) return;
+  SetCollidersEnabled(!passes);
+}
+
+// Something stands between two parts: both pass through it, back to their joint. Only the hips, on which all others hang,
+// stay on their side. When the whole body hangs from somewhere, all of it follows.
+bool CollisionEntity::MustPass() const {
+  const bool hangs = _owner->CharacterState() == CharacterState::Targeting;
+  const auto& parts = _owner->CharacterRagdollController()->RagdollEntities();
+  return std::any_of(parts.begin(), parts.end(), [&](const CollisionEntity* part) {
+    if (!part || !part->_isTorn || !part->_configurableJoint) return false;
+    return hangs || part == this || (_configurableJoint && part->_configurableJoint->ConnectedBody() == _rigidbody);
+  });
 }
 
 // ---- What is hit

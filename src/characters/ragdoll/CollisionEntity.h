@@ -56,7 +56,9 @@ class CollisionEntity : public CollisionEntityBase, public IDamageable {
   void OnPhysicsStep() override;
 
  private:
+  void SetCollidersEnabled(bool isEnabled);
   void KeepWhole();
+  bool MustPass() const;
 
   bool _canDamage = true;
   Ref<Body> _rigidbody;  // its own object's, when unset
@@ -68,7 +70,9 @@ class CollisionEntity : public CollisionEntityBase, public IDamageable {
   Ref<LinkJoint> _configurableJoint;
   std::vector<Ref<Collider>> _colliders;
   CollisionEntityAttachInfo _currentAttachInfo;
-  bool _isPassing = false;  // through the level, back to its joint
+  bool _areCollidersOn = false;
+  bool _isTorn = false;     // off its joint
+  bool _isPassing = false;  // through the level, until the body is whole again
 };
 
 }  // namespace game

@@ -14,14 +14,22 @@ void CharacterWeaponControllerGame::Each(F&& act) {
     if (WeaponBase* weapon = Weapons()[i]) act(*weapon);
 }
 
+void CharacterWeaponControllerGame::SetStrength(float throwing, float pushing) {
+  _throwing = throwing;
+  _pushing = pushing;
+}
+
 void CharacterWeaponControllerGame::StartAttack() {
   Each([](WeaponBase& weapon) { weapon.StartAttack(); });
 }
 
 void CharacterWeaponControllerGame::Attack(const WeaponInputInfo& input) {
   SwitchAttack(true);
-  const float force = _pushForce.ValueByRatio(input.Magnitude);
-  Each([&](WeaponBase& weapon) { weapon.Attack({input.Direction, force, input.ShouldPlaySound}); });
+  const float force = _pushForce.ValueByRatio(input.Magnitude) * _throwing;
+  Each([&](WeaponBase& weapon) {
+    weapon.Pushing = _pushing;
+    weapon.Attack({input.Direction, force, input.ShouldPlaySound});
+  });
   const float recoil = _characterPushForce.ValueByRatio(input.Magnitude);
   _character->CharacterRagdollController()->AddForce(glm::vec3(-input.Direction * recoil, 0));
 }

@@ -12,6 +12,8 @@ class CharacterWeaponControllerGame : public CharacterWeaponControllerBase {
   /// One of its weapons hit a character.
   Event<DamageInfo&> OnAnybodyDamagedEvent;
 
+  /// How much faster his weapons fly, and how much further they push whom they hit.
+  void SetStrength(float throwing, float pushing);
   void StartAttack();
   /// With a magnitude of 0 to 1; the figure is pushed back.
   void Attack(const WeaponInputInfo& input);
@@ -34,6 +36,8 @@ class CharacterWeaponControllerGame : public CharacterWeaponControllerBase {
   Ref<Character> _character;
   MinMaxFloat _pushForce{15, 45};
   MinMaxFloat _characterPushForce{6, 6};
+  float _throwing = 1;
+  float _pushing = 1;
 };
 
 /// Until the clip of the character's attack says that it leaves the hand.

@@ -9,6 +9,8 @@
 #include "engine/render/TrailRenderer.h"
 #include "feedback/Effects.h"
 #include "levels/damage/LayerNames.h"
+#include "levels/fights/LevelBase.h"
+#include "levels/map/LevelMap.h"
 
 namespace game {
 
@@ -65,6 +67,14 @@ void ThrowableWeapon::Attach() {
   SwitchAttaching(true);
   glm::vec3 place = GetTransform().Position();
   place.z = _startZPosition;
+  // One that got stuck in a wall would take its owner out of the level.
+  const LevelBase* level = OwnerCharacter->Level();
+  if (const LevelMap* map = level ? level->Owner().GetInTree<LevelMap>() : nullptr) {
+    constexpr float kFromWall = 0.25f;
+    const Bounds room = map->Room();
+    place = glm::clamp(place, glm::vec3(glm::vec2(room.min) + kFromWall, place.z),
+                       glm::vec3(glm::vec2(room.max) - kFromWall, place.z));
+  }
   if (const auto ground = Physics::Ray(place, {0, -1, 0}, _groundUpOffset, LayerNames::AllGround()))
     place.y = ground->point.y + _groundUpOffset;
   GetTransform().SetPosition(place);
@@ -143,6 +153,7 @@ void ThrowableWeapon::Attack(const WeaponInputInfo& info) {
   const glm::vec3 direction(info.Direction, 0);
   const bool isThrown = glm::length(direction) > 0.1f;
   _canDamage = isThrown;
+  if (_slicer) _slicer->BeginNewSlice();
   if (_shouldRotateToForward && isThrown) {
     GetTransform().SetUp(direction);
     RememberRotation();
@@ -201,6 +212,13 @@ void ThrowableWeapon::OnPhysicsStep() {
     const float spin = _spin * _rotationSpeedCurve(glm::length(_movingVelocity));
     Rigidbody().SetAngularVelocity({0, 0, _movingVelocity.x < 0 ? spin : -spin});
   }
+}
+
+// He hangs from it, unless he stands: then it is in his hand.
+void ThrowableWeapon::OnLateFrame() {
+  if (!_isThrowableAttached || !OwnerCharacter || OwnerCharacter->CharacterState() != CharacterState::Idle) return;
+  const Transform& hand = OwnerCharacter->AttachPoint().GetTransform();
+  GetTransform().SetPose(hand.PointToWorld({0, -0.07f, 0.01f}), hand.Rotation() * FromAngles({0, -90, -90}));
 }
 
 void ThrowableWeapon::OnCollisionEnter(const Collision& collision) {

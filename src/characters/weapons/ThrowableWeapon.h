@@ -37,6 +37,7 @@ class ThrowableWeapon : public WeaponBase {
   void ClearTrails() override;
 
   void OnPhysicsStep() override;
+  void OnLateFrame() override;
   void OnCollisionEnter(const Collision& collision) override;
   void OnTriggerEnter(Collider& other) override;
 

@@ -88,7 +88,7 @@ bool WeaponBase::CalculateDamage(DamageInfo& info) {
   if (OwnerCharacter && damageable->OwnerObject() == &OwnerCharacter->Owner()) return false;
   info.Owner = OwnerCharacter;
   info.Direction = info.Magnitude() > 1e-5f ? info.Velocity() / info.Magnitude() : glm::vec3(0);
-  info.Force = info.Magnitude();
+  info.Force = info.Magnitude() * Pushing;
   info.Damageable = damageable;
   if (!damageable->CanDamage() || !CanDamageDamageable(*damageable)) return false;
   info.DamagedRigidbody = damageable->DamagedRigidbody(info.DamagePoint);

@@ -34,6 +34,7 @@ class WeaponBase : public Component {
   Event<DamageInfo&> OnAnybodyDamagedEvent;
   /// None for a weapon that is only shown.
   Ref<Character> OwnerCharacter;
+  float Pushing = 1;  // how strong its owner is
 
   glm::vec3 TargetPosition() const { return AttachPoint().Position(); }
   Transform& Root() const { return _root ? *_root : GetTransform(); }

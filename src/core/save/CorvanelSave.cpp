@@ -126,11 +126,14 @@ CorvanelSaveData* CorvanelSave::GetSaveInfoByType(const ClassInfo* type) const {
   return Find(*type);
 }
 
-void CorvanelSave::SaveAll(SaveType saveType) {
-  if (!_isLoaded || !IsSaveAvailable.Result()) return ReleaseWaiting();
+bool CorvanelSave::SaveAll(SaveType saveType) {
+  if (!_isLoaded || !IsSaveAvailable.Result()) {
+    ReleaseWaiting();
+    return false;
+  }
   OnStartSavingEvent();
   SetSaveDate();
-  Write(_infos, _isCloudAwaited ? SaveType(int32_t(saveType) & int32_t(SaveType::FileSystem)) : saveType);
+  return Write(_infos, _isCloudAwaited ? SaveType(int32_t(saveType) & int32_t(SaveType::FileSystem)) : saveType);
 }
 
 void CorvanelSave::SetSaveDate() {
@@ -180,7 +183,7 @@ void CorvanelSave::WaitForFiles() {
   if (_filesWritten.valid() && !_filesWritten.get()) OnSavingFailedEvent.RaiseOnce();
 }
 
-void CorvanelSave::Write(std::span<CorvanelSaveInfo> infos, SaveType saveType) {
+bool CorvanelSave::Write(std::span<CorvanelSaveInfo> infos, SaveType saveType) {
   WaitForFiles();
   std::vector<ISaveProxy*> targets;
   for (const auto& proxy : _allSaveProxies)
@@ -197,6 +200,7 @@ void CorvanelSave::Write(std::span<CorvanelSaveInfo> infos, SaveType saveType) {
   }
   if (!failed.empty()) OnSavingFailedEvent.RaiseOnce();
   Finish(std::move(targets));
+  return failed.empty();
 }
 
 void CorvanelSave::Finish(std::vector<ISaveProxy*> targets) {

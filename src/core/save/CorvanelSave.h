@@ -32,8 +32,9 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   /// The same for a class that is known at run time only; complains about one that is no save class.
   CorvanelSaveData* GetSaveInfoByType(const ClassInfo* type) const;
 
-  /// Does nothing before everything is loaded: what is not yet there would be replaced by a new game.
-  void SaveAll(SaveType saveType);
+  /// Does nothing before everything is loaded: what is not yet there would be replaced by a new game. True when all of
+  /// it is on the disk.
+  bool SaveAll(SaveType saveType);
   void SaveAllForce(SaveType saveType) { SaveAll(saveType); }
   /// Ends when every chosen place has finished, or at once when saving is closed.
   [[clang::coro_wrapper]] Task<> SaveAllAsync(SaveType saveType);
@@ -72,7 +73,7 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   /// To be called before anything else touches the files.
   void WaitForFiles();
   void SetSaveDate();
-  void Write(std::span<CorvanelSaveInfo> infos, SaveType saveType);
+  bool Write(std::span<CorvanelSaveInfo> infos, SaveType saveType);
   void Finish(std::vector<ISaveProxy*> targets);
   Task<> FinishAsync(std::vector<ISaveProxy*> targets);
   void ReleaseWaiting();

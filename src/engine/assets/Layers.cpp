@@ -20,6 +20,7 @@ constexpr std::array kLayers = {
     Layer{"Wall", {"Default", "Weapon", "Ragdoll", "Character", "Obstacles"}},
     Layer{"Bullets", {"Default", "Weapon", "Ragdoll", "Character", "Obstacles", "Wall"}},
     Layer{"ObstacleForWeapon", {"Weapon", "Bullets"}},
+    Layer{"Fragments", {"Default", "Wall"}},  // of what broke: in nobody's way
     Layer{"Effects", {}},
     Layer{"Background", {}},
 };

@@ -80,29 +80,48 @@ void PhysicsWorld::Refresh(Joint& joint) {
   Body* other = joint._connectedBody;
   const auto isThere = [](const Body* body) { return body && body->_state->solid.isInWorld; };
   const bool holds = joint.IsRunning() && isThere(state.own) && (state.isToWorld || isThere(other));
+  const auto isHeld = [](const Body* body) { return !body || body->IsHeld(); };
+  const bool isLed = isHeld(state.own) && isHeld(other);
+  // In the plane the bodies turn about z alone, wherever an animation has turned them before.
+  const auto depth = [](const Body* body) {
+    return body ? glm::inverse(body->GetTransform().Rotation()) * glm::vec3(0, 0, 1) : glm::vec3(0, 0, 1);
+  };
+  const auto isFlat = [](const Body* body) { return !body || Has(body->Frozen(), Freeze::OutOfPlane); };
+  const bool inPlane = isFlat(state.own) && isFlat(other);
+  if (holds && state.constraint && inPlane && !isLed) {
+    constexpr float kTilted = 1e-3f;
+    if (glm::distance(depth(state.own), state.ownDepth) + glm::distance(depth(other), state.otherDepth) > kTilted)
+      state.isStale = true;
+  }
   if (state.constraint && (!holds || state.isStale)) TakeOut(joint);
   if (!holds || state.constraint) return;
 
   state.isStale = false;
   state.other = other;
+  state.ownDepth = depth(state.own);
+  state.otherDepth = depth(other);
   const Joint::Rest& rest = state.rest;
   const glm::vec3 point = joint.Anchor();
-  const glm::vec3 down = PerpendicularTo(joint.Axis());  // any direction that turns with the joint
-  // In the plane the bodies turn about z alone, wherever the figure has turned its axis.
-  const auto isFlat = [](const Body* body) { return !body || Has(body->Frozen(), Freeze::OutOfPlane); };
-  const bool inPlane = isFlat(state.own) && isFlat(other);
-  const glm::quat turn = state.own->GetTransform().Rotation();
-  const float side = (turn * joint.Axis()).z < 0 ? -1 : 1;
-  const auto frame = [&](const Body* body, const glm::vec3& place, const glm::quat& toBody) {
-    const glm::quat toWorld = body ? body->GetTransform().Rotation() : glm::quat(1, 0, 0, 0);
-    const glm::vec3 x = inPlane ? glm::inverse(toWorld) * glm::vec3(0, 0, side) : toBody * joint.Axis();
-    const glm::vec3 reference = toBody * down;
-    const glm::vec3 y = glm::normalize(reference - x * glm::dot(reference, x));
+  const float side = (state.own->GetTransform().Rotation() * joint.Axis()).z < 0 ? -1 : 1;
+  const glm::vec3 x = inPlane ? state.ownDepth * side : joint.Axis();
+  const glm::vec3 itsX = inPlane ? state.otherDepth * side : rest.rotation * joint.Axis();
+  // Any direction that turns with the joint, but for one that points into the depth.
+  const glm::vec3 down = PerpendicularTo(joint.Axis());
+  glm::vec3 reference = down;
+  float least = 0;
+  for (const glm::vec3& one : {down, glm::cross(joint.Axis(), down), joint.Axis()}) {
+    const float seen = 1 - std::max(std::abs(glm::dot(one, x)), std::abs(glm::dot(rest.rotation * one, itsX)));
+    if (seen <= least + 0.1f) continue;
+    least = seen;
+    reference = one;
+  }
+  const auto frame = [](const Body* body, const glm::vec3& place, const glm::vec3& about, const glm::vec3& to) {
+    const glm::vec3 y = glm::normalize(to - about * glm::dot(to, about));
     const btVector3 center = body ? body->_state->center : btVector3(0, 0, 0);
-    return btTransform(ToBullet(glm::quat_cast(glm::mat3(x, y, glm::cross(x, y)))), ToBullet(place) - center);
+    return btTransform(ToBullet(glm::quat_cast(glm::mat3(about, y, glm::cross(about, y)))), ToBullet(place) - center);
   };
-  const btTransform mine = frame(state.own, point, {1, 0, 0, 0});
-  const btTransform its = frame(other, rest.position + rest.rotation * point, rest.rotation);
+  const btTransform mine = frame(state.own, point, x, reference);
+  const btTransform its = frame(other, rest.position + rest.rotation * point, itsX, rest.rotation * reference);
   btRigidBody& with = other ? other->_state->solid.object : btTypedConstraint::getFixedBody();
   state.constraint = std::make_unique<btGeneric6DofSpring2Constraint>(with, state.own->_state->solid.object, its, mine);
   for (int axis = 0; axis < 6; ++axis) state.constraint->setLimit(axis, 0, 0);

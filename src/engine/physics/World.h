@@ -99,6 +99,7 @@ struct Joint::State {
   Rest rest;  // with the body that is connected now
   bool isToWorld = false;
   bool isStale = true;
+  glm::vec3 ownDepth{0}, otherDepth{0};  // where z lay in the two bodies when the constraint was made
 };
 
 /// All that takes part in the simulation. The library's world is made when the first part comes and goes with the last

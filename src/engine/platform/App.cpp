@@ -1,5 +1,7 @@
 #include "engine/platform/App.h"
 
+#include <malloc.h>
+
 #include "engine/loop/Time.h"
 #include "engine/platform/Window.h"
 
@@ -8,6 +10,7 @@ namespace {
 
 struct State {
   bool isQuitting = false;
+  bool isDeveloper = false;
   int frameRate = 60;
   std::string version;
 };
@@ -24,6 +27,9 @@ bool App::IsQuitting() { return The().isQuitting; }
 void App::SetTargetFrameRate(int framesPerSecond) { The().frameRate = std::max(framesPerSecond, 0); }
 int App::TargetFrameRate() { return The().frameRate; }
 void App::SetVerticalSync(int refreshes) { Window::SetVerticalSync(Time::IsFixed() ? 0 : refreshes); }
+bool App::IsDeveloper() { return The().isDeveloper; }
+void App::SetDeveloper(bool isDeveloper) { The().isDeveloper = isDeveloper; }
+void App::FreeMemory() { ::malloc_trim(0); }
 const std::string& App::Version() { return The().version; }
 void App::SetVersion(std::string version) { The().version = std::move(version); }
 

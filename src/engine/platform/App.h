@@ -15,6 +15,12 @@ class App {
   /// How many refreshes of the display each picture stays; 0 does not wait for it.
   static void SetVerticalSync(int refreshes);
 
+  /// The program was started with its test tools.
+  static bool IsDeveloper();
+  static void SetDeveloper(bool isDeveloper);
+  /// Gives back to the system what is free.
+  static void FreeMemory();
+
   static const std::string& Version();
   /// The program says it once, at its start.
   static void SetVersion(std::string version);

@@ -78,9 +78,9 @@ int Program::Run(const Game& game, int count, char** arguments) {
   const std::vector<std::string> words(arguments + 1, arguments + count);
   bool hasFailed = true;
   try {
-    const StartOptions options = StartOptions::Read(words);
+    const StartOptions options = StartOptions::Read(words, game.options);
     if (options.wantsHelp) {
-      std::fputs(StartOptions::Help("./play").c_str(), stdout);
+      std::fputs(StartOptions::Help("./play", game.options).c_str(), stdout);
       return 0;
     }
     ChooseFolders(game, options);
@@ -94,6 +94,7 @@ int Program::Run(const Game& game, int count, char** arguments) {
     OutliveTerminal();
     {
       Program program(game, options);
+      if (game.begin) game.begin();
       program.LoadFirstScene();
       program.ReadScript();
       program.Loop();
@@ -116,6 +117,7 @@ int Program::Run(const Game& game, int count, char** arguments) {
 
 Program::Program(const Game& game, const StartOptions& options) : _game(game), _options(options) {
   App::SetVersion(game.version);
+  App::SetDeveloper(options.isDeveloper);
   Device::SetFixedId(options.seed.value_or(0));
   if (!options.locale.empty()) Device::SetLocale(options.locale);
   OpenWindow();

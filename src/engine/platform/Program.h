@@ -13,6 +13,8 @@ struct Game {
   std::string version;
   std::string firstScene;
   std::vector<std::filesystem::path> assetFolders;
+  std::vector<StartOption> options;  // of its own
+  std::function<void()> begin;       // before the first scene; may be none
   std::function<void()> restart;  // inside the running game; may be none
   std::function<void()> end;      // the game lets go of its managers; may be none
 };

@@ -40,6 +40,8 @@ constexpr Option kOptions[] = {
      }},
     {"--scene", "NAME", "start a scene of the gallery instead of the game",
      [](StartOptions& options, const std::string& value) { options.scene = value; }},
+    {"--developer", "", "with the game's test tools; its events say so",
+     [](StartOptions& options, const std::string&) { options.isDeveloper = true; }},
     {"--script", "FILE", "play the steps in a file, then end with 0 when all passed",
      [](StartOptions& options, const std::string& value) { options.script = value; }},
     {"--sound", "FILE", "write what is heard to a .wav file, in the game's own time",
@@ -47,34 +49,43 @@ constexpr Option kOptions[] = {
     {"--help", "", "show this", [](StartOptions& options, const std::string&) { options.wantsHelp = true; }},
 };
 
+std::vector<StartOption> All(StartOptions& options, std::span<const StartOption> ofGame) {
+  std::vector<StartOption> all;
+  for (const Option& one : kOptions)
+    all.push_back({one.name, one.value, one.meaning, [&](const std::string& value) { one.read(options, value); }});
+  all.insert(all.end() - 1, ofGame.begin(), ofGame.end());  // the last one is --help
+  return all;
+}
+
 }  // namespace
 
-StartOptions StartOptions::Read(std::span<const std::string> arguments) {
+StartOptions StartOptions::Read(std::span<const std::string> arguments, std::span<const StartOption> ofGame) {
   StartOptions options;
+  const std::vector<StartOption> all = All(options, ofGame);
   for (size_t i = 0; i < arguments.size(); ++i) {
     const std::string& name = arguments[i];
-    const auto* known =
-        std::find_if(std::begin(kOptions), std::end(kOptions), [&](const Option& one) { return one.name == name; });
-    if (known == std::end(kOptions)) {
+    const auto known = std::find_if(all.begin(), all.end(), [&](const StartOption& one) { return one.name == name; });
+    if (known == all.end()) {
       std::vector<std::string_view> names;
-      for (const Option& one : kOptions) names.push_back(one.name);
+      for (const StartOption& one : all) names.push_back(one.name);
       throw std::invalid_argument(fmt::format("there is no option \"{}\"{}", name, DidYouMean(name, names)));
     }
     if (known->value.empty()) {
-      known->read(options, "");
+      known->read("");
       continue;
     }
     if (i + 1 == arguments.size() || arguments[i + 1].empty())
       throw std::invalid_argument(fmt::format("{} wants a value: {}", name, known->value));
-    known->read(options, arguments[++i]);
+    known->read(arguments[++i]);
   }
   return options;
 }
 
-std::string StartOptions::Help(std::string_view program) {
+std::string StartOptions::Help(std::string_view program, std::span<const StartOption> ofGame) {
   std::string text = fmt::format("{} [options]\n\n", program);
-  for (const Option& one : kOptions)
-    text += fmt::format("  {:<24}{}\n", fmt::format("{} {}", one.name, one.value), one.meaning);
+  StartOptions unused;
+  for (const StartOption& one : All(unused, ofGame))
+    text += fmt::format("  {:<26}{}\n", fmt::format("{} {}", one.name, one.value), one.meaning);
   return text + "\nSteps of a script, one a line; # begins a comment:\n" + StepsHelp();
 }
 

@@ -2,6 +2,7 @@
 
 #include "characters/Character.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
+#include "engine/tween/Tween.h"
 #include "levels/camera/BoundsContainer.h"
 #include "levels/camera/CameraController.h"
 #include "levels/fights/LevelBase.h"
@@ -14,6 +15,7 @@ namespace {
 constexpr float kAspect = 9 / 16.f;  // for which the distances are meant; narrower screens step back
 constexpr float kFromFloor = 6;      // the camera shows as much of the level as it can, and little of what is around
 constexpr float kFromCeiling = 9;
+constexpr float kMenuAngle = 22;  // the hero looks at the player until the fight begins
 
 /// Where the camera may go in a level that is drawn as a map: up and down only.
 Bounds AreaOf(const LevelMap& map) {
@@ -42,13 +44,28 @@ void LevelCameraController::InitializeImpl() {
   if (_player && _cameraController->HasCameraInfo(CameraTypes::Menu)) {
     _cameraController->SetCurrentTarget(&_player->GetTransform());
     _cameraController->SetNewCameraInfo(CameraTypes::Menu, {}, {}, true);
+    _fightAngle = _player->GetTransform().Angles().y;
+    TurnPlayer(kMenuAngle);
+    // What frames the whole level would cover him here.
+    Main->Owner().VisitTree([this](SceneObject& object) {
+      if (object.Name() == "Near") _nearScenery = &object;
+    });
+    if (_nearScenery) _nearScenery->SetActive(false);
   }
+}
+
+void LevelCameraController::TurnPlayer(float angle) {
+  // Who falls already is led by his limbs.
+  if (_player && _player->CharacterState() == CharacterState::Idle) _player->GetTransform().SetAngles({0, angle, 0});
 }
 
 void LevelCameraController::StartFight() {
   if (_cameraController->CurrentTarget() == _cameraPoint) return;
   _cameraController->SetCurrentTarget(_cameraPoint);
   _cameraController->SetNewCameraInfo(CameraTypes::DefaultCamera);
+  if (_nearScenery) _nearScenery->SetActive(true);
+  if (_fightAngle != 0)
+    Tween::Between(this, kMenuAngle, _fightAngle, 0.2, &LevelCameraController::TurnPlayer).Unscaled();
 }
 
 void LevelCameraController::RefreshCameraPoint() {

@@ -38,8 +38,11 @@ class LevelCameraController : public LevelCameraControllerBase {
 
  private:
   void RefreshCameraPoint();
+  void TurnPlayer(float angle);
 
   Ref<LevelMap> _map;
+  Ref<SceneObject> _nearScenery;
+  float _fightAngle = 0;  // of the player, where the menu has turned him
 };
 
 }  // namespace game

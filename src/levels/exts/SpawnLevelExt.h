@@ -1,25 +1,22 @@
 #pragma once
+#include "levels/exts/LevelBullets.h"
 #include "levels/model/CommonLevelExt.h"
 
 namespace game {
 
-class BulletBase;
-
-/// Owns the bullets that fly in the level; they come from pools and go back there.
+/// Lets firearms shoot in the level.
 class SpawnLevelExt : public CommonLevelExt {
   FIELDS(SpawnLevelExt, CommonLevelExt)
  public:
-  /// At this point, but in the plane in which all play happens.
-  BulletBase& CreateBullet(const BulletBase& original, const Transform& point);
+  BulletBase& CreateBullet(BulletBase& original, const Transform& point) {
+    return _bullets.CreateBullet(*Level(), original, point);
+  }
 
  protected:
-  void DisposeImpl() override;
+  void DisposeImpl() override { _bullets.Dispose(); }
 
  private:
-  void OnBulletDestroyed(BulletBase& bullet);
-  void DisposeBullet(BulletBase& bullet);
-
-  std::vector<Ref<BulletBase>> _bullets;
+  LevelBullets _bullets;
 };
 
 }  // namespace game

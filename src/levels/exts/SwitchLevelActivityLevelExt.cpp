@@ -1,5 +1,6 @@
 #include "levels/exts/SwitchLevelActivityLevelExt.h"
 
+#include "engine/render/Surroundings.h"
 #include "levels/camera/CameraController.h"
 #include "levels/model/CommonLevel.h"
 
@@ -8,7 +9,9 @@ namespace game {
 REGISTER(SwitchLevelActivityLevelExt)
 
 void SwitchLevelActivityLevelExt::SwitchLevelActivity(bool isActive) {
-  if (CameraController* camera = Level() ? Level()->CameraController() : nullptr) camera->Owner().SetActive(isActive);
+  if (!Level()) return;
+  if (CameraController* camera = Level()->CameraController()) camera->Owner().SetActive(isActive);
+  if (auto* look = Level()->Owner().GetInTree<SceneLook>(true)) look->Owner().SetActive(isActive);
 }
 
 }  // namespace game

@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Switches the level's camera rig, for places that bring their own.
+/// Switches the level's camera rig and scenery, for places that bring their own.
 class SwitchLevelActivityLevelExt : public CommonLevelExt {
   FIELDS(SwitchLevelActivityLevelExt, CommonLevelExt)
  public:

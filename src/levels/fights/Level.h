@@ -16,12 +16,8 @@ class Level : public LevelBase {
   void StartLevelImpl() override;
   void DisposeImpl() override;
   void CharacterOnKilled(Character& character) override;
-  /// The camera stays with him.
-  void LoseWith(Character& player);
 
  private:
-  Task<> Celebrate(Ref<Character> winner);
-
   std::unique_ptr<LevelCameraControllerBase> _levelCameraController;
 };
 

@@ -1,6 +1,7 @@
 #include "levels/fights/LevelBase.h"
 
 #include "characters/Character.h"
+#include "characters/CharacterAnimatorController.h"
 #include "characters/markers/CharacterConnectors.h"
 #include "core/config/GameContainer.h"
 #include "core/save/CorvanelSave.h"
@@ -65,6 +66,30 @@ void LevelBase::PreFinishImpl(bool isWin) {
   if (FinishInfo().FinishType != CommonLevelFinishInfo::DefaultFinishType) return;
   BlockAfterFinish();
   if (isWin) RefreshLastLevelInfo(game::LastLevelInfo::Default());
+}
+
+void LevelBase::LoseWith(Character& player) {
+  CameraController()->SetCurrentTarget(player.CenterPoint());
+  CameraController()->SetNewCameraInfo(CameraTypes::PlayerKilled);
+  FinishLevel(false);
+}
+
+void LevelBase::WinWith(Character& winner) {
+  winner.SetImmortally(true);
+  CameraController()->SetCurrentTarget(winner.CenterPoint());
+  CameraController()->SetNewCameraInfo(CameraTypes::PlayerWon);
+  FinishLevel(true);
+  Celebrate(&winner);
+}
+
+// Wherever the last throw has left him.
+Task<> LevelBase::Celebrate(Ref<Character> winner) {
+  co_await Seconds(0.5);
+  if (!winner) co_return;
+  winner->SetCharacterState(CharacterState::Idle);
+  winner->SwitchConstraints(true);
+  winner->GetTransform().SetAngles({0, 20, 0});
+  winner->CharacterAnimator()->SetTrigger("Win");
 }
 
 void LevelBase::DisposeImpl() {

@@ -37,6 +37,9 @@ class LevelBase : public CommonLevel {
   void PreFinishImpl(bool isWin) override;
   void DisposeImpl() override;
 
+  /// It ends, and the camera stays with him.
+  void WinWith(Character& winner);
+  void LoseWith(Character& player);
   /// All characters are initialized.
   virtual void InitCharacters() {}
   /// He is in none of the lists any more.
@@ -45,6 +48,7 @@ class LevelBase : public CommonLevel {
  private:
   void OnPlayerRemoved(Character* player);
   void OnPlayerChanged(Character* player);
+  Task<> Celebrate(Ref<Character> winner);
 
   Ref<CharacterWorldObjectConnector> _characterInfoConnector;
   Ref<PlayerConnector> _playerConnector;

@@ -41,7 +41,7 @@ void LevelBonus::LightChest() {
 
 void LevelBonus::CharacterOnKilled(Character& character) {
   if (!CharactersLevelExt()->IsPlayer(character)) return;
-  _bonusFinishTrigger->SwitchCollider(false);
+  _bonusFinishTrigger->SwitchAvailability(false);
   LoseWith(character);
 }
 

@@ -12,6 +12,8 @@ struct GameScreenShowInfo : ScreenShowInfo {
   Ref<LevelBase> Level;
   bool HasAnnouncers = false;
   bool HasBossBar = false;
+
+  static std::shared_ptr<GameScreenShowInfo> Of(LevelBase& level);
 };
 
 /// Over a level that is being played. All that it shows are its parts.

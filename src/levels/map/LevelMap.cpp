@@ -9,6 +9,7 @@
 namespace game {
 
 REGISTER(LevelMapPieces)
+REGISTER(LevelMapColumn)
 REGISTER(LevelMap)
 
 namespace {
@@ -19,6 +20,12 @@ constexpr int kDepth = 6;                                             // rows of
 constexpr float kThick = 4;  // nothing is fast enough to pass through what bounds the level
 
 }  // namespace
+
+void LevelMapColumn::SetRows(int rows) {
+  glm::vec3 scale = _stretched->LocalScale();
+  scale.y *= float(rows) / _height;
+  _stretched->SetLocalScale(scale);
+}
 
 void LevelMap::OnFieldsSet() {
   for (const std::string& row : _rows)
@@ -86,7 +93,9 @@ void LevelMap::BuildGround() {
   for (auto& [look, data] : looks) {
     SceneObject& drawn = Owner().AddChild(SceneObject::Make(look));
     drawn.SetLayer(Layers::Find("Wall"));
-    drawn.Add<MeshRenderer>().SetMesh(_meshes.emplace_back(std::make_unique<Mesh>(std::move(data))).get());
+    auto& renderer = drawn.Add<MeshRenderer>();
+    renderer.SetMesh(_meshes.emplace_back(std::make_unique<Mesh>(std::move(data))).get());
+    renderer.SetCastsShadow(false);  // it would darken the scenery behind
   }
 
   // Neighbours share one collider, so that nothing stumbles over seams.
@@ -127,9 +136,16 @@ void LevelMap::PutObjects() {
       if (const auto known = _places.find(letter); known != _places.end() && known->second)
         known->second->SetPosition(place);
       if (!_pieces) continue;
-      if (const auto piece = _pieces->Pieces.find(letter); piece != _pieces->Pieces.end())
-        Instantiate(*piece->second, place + piece->second->GetTransform().LocalPosition(),
-                    piece->second->GetTransform().LocalRotation(), &Owner());
+      const auto piece = _pieces->Pieces.find(letter);
+      if (piece == _pieces->Pieces.end()) continue;
+      const Transform& original = piece->second->GetTransform();
+      const bool isColumn = piece->second->Get<LevelMapColumn>();
+      if (isColumn && At(row + 1, column) == letter[0]) continue;  // the lowest stands for all
+      SceneObject& made =
+          Instantiate(*piece->second, place + original.LocalPosition(), original.LocalRotation(), &Owner());
+      int top = row;
+      while (At(top - 1, column) == letter[0]) --top;
+      if (isColumn) made.Get<LevelMapColumn>()->SetRows(row - top + 1);
     }
 }
 

@@ -12,6 +12,17 @@ class LevelMapPieces : public Asset {
   std::map<std::string, Ref<SceneObject>> Pieces;
 };
 
+/// On the template of a piece: equal letters one above the other are one of it, as high as they are.
+class LevelMapColumn : public Component {
+  FIELDS(LevelMapColumn, Component, _stretched, _height)
+ public:
+  void SetRows(int rows);
+
+ private:
+  Ref<Transform> _stretched;
+  float _height = 1;  // of what is stretched, as it is drawn
+};
+
 /// A level drawn in letters, as the screen shows it, a cell of 1 x 1 each; feet stand on a cell's lower edge:
 ///
 ///   "LevelMap": { "place": "garden", "places": { "P": "#Player", "A": "#Guard" }, "rows": [

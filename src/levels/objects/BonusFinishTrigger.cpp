@@ -5,11 +5,11 @@
 #include "characters/Character.h"
 #include "core/time/TimeManager.h"
 #include "engine/animation/Animator.h"
-#include "engine/physics/Collider.h"
 #include "feedback/Effects.h"
 #include "levels/camera/CameraController.h"
 #include "levels/fights/LevelBonus.h"
 #include "levels/model/LevelEntityId.h"
+#include "levels/objects/breakables/BreakableObject.h"
 #include "levels/provider/LevelsManager.h"
 #include "resources/counters/CurrencyAnimationSpawnInfo.h"
 #include "resources/rewards/RewardAnimationInfo.h"
@@ -19,9 +19,7 @@ namespace game {
 
 REGISTER(BonusFinishTrigger)
 
-void BonusFinishTrigger::SwitchCollider(bool isActive) {
-  if (auto* collider = Owner().Get<Collider>()) collider->SetEnabled(isActive);
-}
+Transform& BonusFinishTrigger::FinishPoint() const { return _breakable ? _breakable->GetTransform() : GetTransform(); }
 
 void BonusFinishTrigger::TriggerDamaged(Character& attacker) {
   auto* level = LevelsManager::Instance().GetCurrentLevel<LevelBase>();
@@ -29,7 +27,8 @@ void BonusFinishTrigger::TriggerDamaged(Character& attacker) {
   level->BlockAfterFinish();
   AudioUtils::Play(_finishSound);
   OnFinish();
-  SwitchCollider(false);
+  SwitchAvailability(false);
+  if (_breakable) _breakable->TriggerBreak();
   if (auto* bonus = dynamic_cast<LevelBonus*>(level)) BeginBonus(*bonus);
 }
 
@@ -67,6 +66,11 @@ Task<> BonusFinishTrigger::FiniahAnimation(Ref<LevelBonus> level) {
   co_await Seconds(double(_closeLevelDelay));
   StopBonusDelayed();
   if (level) level->FinishLevel(true);
+}
+
+void BonusFinishTrigger::Dispose() {
+  StopBonusDelayed();
+  TriggerBase::Dispose();
 }
 
 void BonusFinishTrigger::StopBonusDelayed() {

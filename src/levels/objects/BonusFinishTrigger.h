@@ -11,13 +11,14 @@ class Animator;
 namespace game {
 
 class AudioSystemUnit;
+class BreakableObject;
 class EffectSpawner;
 class LevelBonus;
 
 /// The chest at the end of a bonus level. The player's weapon opens it: time slows, the camera comes near, the reward
 /// flies, and the level is won.
 class BonusFinishTrigger : public TriggerBase {
-  FIELDS(BonusFinishTrigger, TriggerBase, _playerId, _chestAnimator, _collectRewardDelay, _closeLevelDelay,
+  FIELDS(BonusFinishTrigger, TriggerBase, _playerId, _breakable, _chestAnimator, _collectRewardDelay, _closeLevelDelay,
          _timeScaleDuration, _spawnRewardsPoint, _cameraPoint, _confettiEffect, _timeScaleInfo, _defaultTimeScale,
          _finishSound, _reward)
  public:
@@ -26,8 +27,8 @@ class BonusFinishTrigger : public TriggerBase {
 
   Event<> OnFinish;
 
-  Transform& FinishPoint() const { return GetTransform(); }
-  void SwitchCollider(bool isActive);
+  Transform& FinishPoint() const;
+  void Dispose() override;
 
   void TriggerDamaged(Character& attacker) override;
   void OnDisabled() override { StopBonusDelayed(); }
@@ -40,6 +41,7 @@ class BonusFinishTrigger : public TriggerBase {
   void StopBonusDelayed();
 
   Ref<LevelEntityId> _playerId;  // only his weapon counts
+  Ref<BreakableObject> _breakable;  // a chest that goes to pieces
   Ref<Animator> _chestAnimator;
   float _collectRewardDelay = 0.5f;
   float _closeLevelDelay = 0.5f;

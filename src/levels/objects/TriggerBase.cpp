@@ -1,9 +1,25 @@
 #include "levels/objects/TriggerBase.h"
 
+#include "engine/physics/Collider.h"
+#include "levels/fights/LevelBase.h"
 #include "levels/model/LevelEntityId.h"
 
 namespace game {
 
 REGISTER(TriggerBase)
+
+void TriggerBase::Start() {
+  _level = Owner().GetInParents<LevelBase>();
+  if (_level) _level->OnLevelDisposed.Add(this, &TriggerBase::Dispose);
+}
+
+void TriggerBase::Dispose() {
+  if (_level) _level->OnLevelDisposed.Remove(this, &TriggerBase::Dispose);
+}
+
+void TriggerBase::SwitchAvailability(bool isAvailable) {
+  if (!_collider) _collider = Owner().Get<Collider>();
+  if (_collider) _collider->SetEnabled(isAvailable);
+}
 
 }  // namespace game

@@ -1,10 +1,10 @@
 #pragma once
+#include "skins/progress/ProgressSkinSettings.h"
 #include "ui/CanvasVisualInfos.h"
 
 namespace game {
 
 class AudioSystemUnit;
-struct ISkinReward;
 
 /// What a level has brought.
 struct ResultScreenShowInfo : ScreenShowInfo {
@@ -14,9 +14,8 @@ struct ResultScreenShowInfo : ScreenShowInfo {
   game::Callback<> Callback;  // when the next place has been reached
 };
 
-struct WinScreenShowInfo : ResultScreenShowInfo {
-  Ref<ISkinReward> Reward;  // the skin that the bar leads to; none when there is nothing left to earn
-};
+/// With the skin that the bar leads to; none when there is nothing left to earn.
+struct WinScreenShowInfo : ResultScreenShowInfo, IUiProgressSkinInfo {};
 
 struct LoseScreenShowInfo : ResultScreenShowInfo {};
 

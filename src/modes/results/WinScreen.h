@@ -16,6 +16,8 @@ class WinScreen : public ResultScreenBase {
   void Create() override;
 
  protected:
+  const ResultRewardUiController& RewardUiController() const { return *_rewardUiController; }
+  int SpecialMultiplier() const { return _specialMultiplier; }
   void ShowImpl() override;
   void HideImpl() override;
 

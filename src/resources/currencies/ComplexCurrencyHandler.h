@@ -3,6 +3,7 @@
 #include "core/values/ChangeableValueObject.h"
 #include "resources/currencies/CurrencyHandler.h"
 #include "resources/rewards/CurrencyRewards.h"
+#include "resources/rewards/RewardSoContainer.h"
 
 namespace game {
 

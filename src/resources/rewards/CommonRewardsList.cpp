@@ -94,14 +94,17 @@ void CommonRewardsList::ClearAllRewards() {
 void CommonRewardsList::SortByContainer(const RewardSortContainer* container) {
   if (!container) container = GameConfigsProvider::Instance().GetConfig<RewardSortContainer>();
   if (!container) return;
-  std::sort(_entities.begin(), _entities.end(),
-                   [&](const CommonRewardListEntity& a, const CommonRewardListEntity& b) {
-                     return container->IsBefore(*a.Reward->Reward(), *b.Reward->Reward());
-                   });
+  std::sort(_entities.begin(), _entities.end(), [&](const CommonRewardListEntity& a, const CommonRewardListEntity& b) {
+    return container->IsBefore(*a.Reward->Reward(), *b.Reward->Reward());
+  });
 }
 
 void CommonRewardsList::CollectAll(const ResourceChangeInfo& changeInfo) const {
   for (const CommonRewardListEntity& one : _entities) one.Collect(changeInfo);
+}
+void CommonRewardsList::TryPlayAnimation(const RewardAnimationInfo& animationInfo,
+                                         const CurrencyAnimationSpawnInfo& spawnInfo) const {
+  for (const CommonRewardListEntity& one : _entities) one.Reward->TryPlayAnimation(animationInfo, spawnInfo);
 }
 void CommonRewardsList::UnCollectAll(const ResourceChangeInfo& changeInfo) const {
   for (const CommonRewardListEntity& one : _entities) one.Reward->UnCollect(changeInfo);

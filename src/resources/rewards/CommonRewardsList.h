@@ -89,6 +89,7 @@ class CommonRewardsList : public Object {
   void SortByContainer(const RewardSortContainer* container = nullptr);
 
   void CollectAll(const ResourceChangeInfo& changeInfo) const;
+  void TryPlayAnimation(const RewardAnimationInfo& animationInfo, const CurrencyAnimationSpawnInfo& spawnInfo) const;
   void UnCollectAll(const ResourceChangeInfo& changeInfo) const;
   void UnCollectPredicate(const ResourceChangeInfo& changeInfo,
                           const std::function<bool(const CommonRewardEntity&)>& predicate) const;

@@ -48,7 +48,8 @@ int RewardSortContainer::IndexOfReward(const RewardSO& reward) const {
 
 int RewardSortContainer::IndexOfSkin(const ISkinReward& skin) const {
   for (const auto& listed : _rewardsOrdering)
-    if (const ISkinReward* other = listed ? AsSkin(*listed) : nullptr; other && &other->SkinHandler() == &skin.SkinHandler())
+    if (const ISkinReward* other = listed ? AsSkin(*listed) : nullptr;
+        other && &other->SkinHandler() == &skin.SkinHandler())
       return PlaceOf(listed);
   return _notFoundSkinReward ? PlaceOf(_notFoundSkinReward) : kNowhere;
 }

@@ -36,7 +36,8 @@ void RewardElementBase::ShowReward(CommonRewardEntity& entity, const RewardUiInf
 }
 
 void RewardElementBase::ShowIcon(const RewardUiInfo& info) {
-  if (_rewardImage) _rewardImage->SetSprite(info.Has(RewardUiInfoSelection::MainSprite) ? info.Sprite() : _ownLook->icon.Get());
+  if (_rewardImage)
+    _rewardImage->SetSprite(info.Has(RewardUiInfoSelection::MainSprite) ? info.Sprite() : _ownLook->icon.Get());
 }
 
 void RewardElementBase::ShowPad(const RewardUiInfo& info) {

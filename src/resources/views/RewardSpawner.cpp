@@ -40,6 +40,11 @@ void RewardSpawner::Collect(const ResourceChangeInfo& changeInfo) const {
   for (RewardView* view : RewardsUis()) view->Collect(changeInfo);
 }
 
+void RewardSpawner::TryPlayAnimation(const RewardAnimationInfo& animationInfo,
+                                     const CurrencyAnimationSpawnInfo& spawnInfo) const {
+  for (RewardView* view : RewardsUis()) view->TryPlayAnimation(animationInfo, spawnInfo);
+}
+
 const RewardUiInfo& ListedRewardSpawner::InfoOf(const CommonRewardEntity& reward) const {
   return ResourceUtils::GetUiInfo(*reward.Reward(), Tag, OverrideInfo, InfoId, OverrideByReward);
 }

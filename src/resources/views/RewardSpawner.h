@@ -34,6 +34,7 @@ class RewardSpawner : public Object {
   virtual void ApplyInfoTag(const std::string& tag) = 0;
   void RefreshRewards() const;
   void Collect(const ResourceChangeInfo& changeInfo) const;
+  void TryPlayAnimation(const RewardAnimationInfo& animationInfo, const CurrencyAnimationSpawnInfo& spawnInfo) const;
 };
 
 /// Has views of its own, with looks that may differ from the rewards' usual ones.

@@ -2,12 +2,15 @@
 
 #include "audio/AudioSystemManager.h"
 #include "audio/AudioSystemUnit.h"
+#include "core/scene/BehaviourUtils.h"
 #include "core/scene/ComplexTransform.h"
 #include "core/time/DelayManager.h"
 #include "engine/text/Sprite.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/layout/Layout.h"
+#include "resources/counters/CurrencyAnimationSpawnInfo.h"
+#include "resources/rewards/RewardAnimationInfo.h"
 #include "ui/texts/TextUniversal.h"
 
 namespace game {
@@ -137,6 +140,24 @@ void RewardView::FinishCollect() {
   if (_collectSwitch == CollectSwitchType::After) _collectSwitcher.SwitchActivity(false);
   _changeInfo = {};
   OnCollected(*this);
+}
+
+void RewardView::TryPlayAnimation(const RewardAnimationInfo& animationInfo,
+                                  const CurrencyAnimationSpawnInfo& spawnInfo) {
+  TryCreate();
+  if (!_rewardEntity) return;
+  CurrencyAnimationSpawnInfo info = spawnInfo;
+  const glm::vec3 position = ImageTransform().Position();
+  const bool isAnchored = info.IsAnchoredPosition && info.SpawnType != CurrencyAnimationSpawnType::Default;
+  info.SetPosition(isAnchored ? glm::vec3(BehaviourUtils::GetScreenPosition(position), 0) : position);
+  _rewardEntity->TryPlayAnimation(animationInfo, info);
+}
+
+Task<> RewardView::TryPlayAnimationTask(RewardAnimationInfo animationInfo, CurrencyAnimationSpawnInfo spawnInfo) {
+  const Signal finished;
+  spawnInfo.AnimationCallback.Add(Callback<>(this, [finished] { finished.Set(); }));
+  TryPlayAnimation(animationInfo, spawnInfo);
+  co_await finished;
 }
 
 void RewardUIElement::Refresh() {

@@ -78,6 +78,11 @@ class RewardView : public RewardElementBase {
   void ProcessCollect(bool shouldCollectReward);
   void FinishCollect();
 
+  /// Icons fly from its picture to the counter.
+  void TryPlayAnimation(const RewardAnimationInfo& animationInfo, const CurrencyAnimationSpawnInfo& spawnInfo);
+  /// Ends when all of them have arrived.
+  Task<> TryPlayAnimationTask(RewardAnimationInfo animationInfo, CurrencyAnimationSpawnInfo spawnInfo);
+
   template <class T>
   T* GetExt() {
     TryCreate();

@@ -6,6 +6,8 @@
 
 namespace game {
 
+InAppImplBase::InAppImplBase(InAppManager& manager) : Manager(&manager) {}
+
 void InAppImplBase::TryInitialize(const Callback<InitializeResult>& callback) {
   _initializeCallback = callback;
   if (_isInitialized || _isInitializing || !NetworkManager::Instance().HasNetwork.Value()) return;

@@ -16,17 +16,29 @@ struct PurchaseFinishInfo {
   Ref<InAppInfo> Inapp;
 };
 
+/// How a subscription stands with the store.
+struct SubscriptionState {
+  bool IsActive = false;
+  DateTime ExpirationDate;  // never, while it is not active
+  TimeSpan Period;
+};
+
 /// A store, as the manager speaks to it. Each purchase ends with one report; a store may report others, too, that were
 /// paid outside of this run.
 class InAppImplBase : public Object {
  public:
-  explicit InAppImplBase(InAppManager& manager) : Manager(&manager) {}
+  explicit InAppImplBase(InAppManager& manager);
 
   Event<const PurchaseFinishInfo&> OnPurchaseEvent;
   bool IsInitialized() const { return _isInitialized; }
   /// Before the store is initialized.
   virtual void InitializeProduct(LocalInAppProduct& product) = 0;
   virtual TimeSpan GetSubscriptionPeriod(const LocalInAppProduct& product) const = 0;
+  virtual SubscriptionState GetSubscriptionState(const std::vector<std::string>& productIds) const = 0;
+  /// Of what was paid or is owned without a purchase of this run.
+  virtual void ReportPurchases() = 0;
+  /// The goods of this payment are saved; it is not reported again.
+  virtual void FinishTransaction(const std::string& transactionId) = 0;
   /// Not without a network, and not twice.
   void TryInitialize(const Callback<InitializeResult>& callback);
   void Purchase(InAppInfo& info) { PurchaseImpl(info); }

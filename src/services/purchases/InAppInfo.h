@@ -4,6 +4,7 @@
 #include "core/time/TimeInfo.h"
 #include "engine/assets/Asset.h"
 #include "resources/rewards/CommonRewardsList.h"
+#include "standins/store/StoreSdk.h"
 
 namespace game {
 
@@ -25,11 +26,13 @@ class EntityExt : public Object {
     CreateImpl();
   }
   void Initialize() { InitializeImpl(); }
+  void Dispose() { DisposeImpl(); }
   virtual void Purchased() {}
 
  protected:
   virtual void CreateImpl() {}
   virtual void InitializeImpl() {}
+  virtual void DisposeImpl() {}
   LocalInAppProduct* InApp = nullptr;  // which owns this
 };
 
@@ -56,10 +59,16 @@ class InAppInfo : public Asset {
   const std::string& PurchaseId() const { return PurchaseIdMultiplatformInfo.Value(); }
   const std::string& AnalyticsName() const { return _analyticsName.empty() ? PurchaseId() : _analyticsName; }
   std::string InappTypeString() const;
+  const CommonRewardEntity& FirstReward() const { return Rewards.Rewards.front(); }
+  const CommonRewardEntity& LastReward() const { return Rewards.Rewards.back(); }
   template <class T>
   T* GetExtension() const {
     return ListUtills::GetTElement<T>(Extensions);
   }
+
+  // For products that do more. The store has answered for it; it was paid.
+  virtual void InitializeForProduct(LocalInAppProduct& /*product*/) {}
+  virtual void NotifyPurchase(const StoreSdk::Product& /*product*/) {}
 
   void OnLoaded() override;
 

@@ -26,8 +26,15 @@ void InAppManager::Initialize() {
   _saveData.Load();
   _impl = std::make_unique<StoreInAppImpl>(*this);
   _impl->OnPurchaseEvent.Add(this, &InAppManager::PurchaseFinish);
-  if (_config)
+  _impl->SubscribeInitialize({this, &InAppManager::OnStoreInitialized});  // before anybody else
+  if (_config) {
     for (const auto& info : _config->Inapps) CreateProduct(*info);
+    for (const auto& config : _config->Subscriptions) {
+      for (const auto& info : config->InApps) CreateProduct(*info);
+      _subscriptions[config->Id] =
+          std::make_unique<SubscriptionEntity>(*config, _saveData->GetSubscription(config->Id), *this);
+    }
+  }
   AnalyticsManager::Instance().RegisterGlobalExt(*this);
 }
 
@@ -46,6 +53,10 @@ LocalInAppProduct* InAppManager::ProductById(const std::string& id) const {
   return nullptr;
 }
 
+SubscriptionEntity& InAppManager::SubscriptionByConfig(const SubscriptionInappConfig& config) const {
+  return *_subscriptions.at(config.Id);
+}
+
 bool InAppManager::IsPurchased(const std::string& id) const {
   const auto& ids = _saveData->PurchasedProducts;
   return std::find(ids.begin(), ids.end(), id) != ids.end();
@@ -55,6 +66,12 @@ TimeSpan InAppManager::GetSubscriptionPeriod(const LocalInAppProduct& product) c
   const TimeSpan period = _impl->GetSubscriptionPeriod(product);
   const auto* ext = product.Info().GetExtension<SubscriptionInAppExt>();
   return period == TimeSpan() && ext ? ext->DefaultPeriod.Time() : period;
+}
+
+void InAppManager::OnStoreInitialized() {
+  for (const auto& [id, subscription] : _subscriptions) subscription->Initialize();
+  // Before anybody who waited for the store begins a purchase.
+  _impl->ReportPurchases();
 }
 
 void InAppManager::InitializePurchasing() {
@@ -104,6 +121,11 @@ void InAppManager::PurchaseProduct(InAppInfo& product, const PurchaseProductInfo
 void InAppManager::PurchaseFinish(const PurchaseFinishInfo& finish) {
   LocalInAppProduct* product = finish.Inapp ? ProductById(finish.Inapp->PurchaseId()) : nullptr;
   if (!product) return EndPurchase(false, nullptr);
+  const std::string transaction = finish.AnalyticsInfo ? finish.AnalyticsInfo->TransactionId : "";
+  const auto& given = _saveData->OpenTransactions;
+  // The game ended after it had given the goods, and before the store knew.
+  if (!transaction.empty() && std::find(given.begin(), given.end(), transaction) != given.end())
+    return FinishTransaction(transaction);
   const ProductType type = finish.Inapp->ProductType;
   const bool isOwned = IsPurchased(finish.Inapp->PurchaseId());
   // The store may also report what was paid outside of this run.
@@ -113,12 +135,14 @@ void InAppManager::PurchaseFinish(const PurchaseFinishInfo& finish) {
                          (type == ProductType::NonConsumable && isOwned);
   Debug("{} PurchaseFinish\nResult:{} IsSuccess:{} PurchaseCalled:{}", finish.Inapp->PurchaseId(),
         ToText(finish.Result), ToText(isSuccess), ToText(isCalled));
-  // What can be used up and was paid for is given each time.
-  const bool isPaidAgain = type == ProductType::Consumable && finish.Result == PurchaseResult::Success;
-  if (isSuccess && isOwned && !isCalled && !isPaidAgain)
+  // What does not last for good is given each time that it was paid for.
+  const bool isPaidAgain = type != ProductType::NonConsumable && finish.Result == PurchaseResult::Success;
+  if (isSuccess && isOwned && !isCalled && !isPaidAgain) {
     product->InvokeRefresh();
-  else if (isSuccess)
+    FinishTransaction(transaction);
+  } else if (isSuccess) {
     Grant(*product, finish, isCalled ? &_running : nullptr);
+  }
   if (isCalled)
     EndPurchase(isSuccess, finish.Inapp);
   else if (isSuccess)
@@ -149,7 +173,15 @@ void InAppManager::Grant(LocalInAppProduct& product, const PurchaseFinishInfo& f
   if (!IsPurchased(info.PurchaseId())) _saveData->PurchasedProducts.push_back(info.PurchaseId());
   product.InvokeRefresh();  // only now does it count as owned
   _saveData->LastPurchaseDate = CommonDateManager::Instance().Now();
-  CorvanelSave::Instance().SaveAll(SaveType::All);
+  const std::string transaction = finish.AnalyticsInfo ? finish.AnalyticsInfo->TransactionId : "";
+  if (!transaction.empty()) _saveData->OpenTransactions.push_back(transaction);
+  if (CorvanelSave::Instance().SaveAll(SaveType::All)) FinishTransaction(transaction);
+}
+
+void InAppManager::FinishTransaction(const std::string& id) {
+  if (id.empty()) return;
+  _impl->FinishTransaction(id);
+  std::erase(_saveData->OpenTransactions, id);
 }
 
 void InAppManager::EndPurchase(bool isSuccess, InAppInfo* info) {

@@ -6,23 +6,29 @@
 #include "core/values/IConditionController.h"
 #include "engine/assets/Asset.h"
 #include "services/purchases/InAppImplBase.h"
+#include "services/purchases/subscriptions/SubscriptionEntity.h"
 
 namespace game {
 
 class InAppManagerConfig : public Asset {
-  FIELDS(InAppManagerConfig, Asset, IsDebugLog, DebugPopup, Inapps)
+  FIELDS(InAppManagerConfig, Asset, IsDebugLog, DebugPopup, Inapps, Subscriptions)
  public:
   bool IsDebugLog = false;
   ResourceAssetLink DebugPopup;
   std::vector<Ref<InAppInfo>> Inapps;
+  std::vector<Ref<SubscriptionInappConfig>> Subscriptions;
 };
 
 class InAppManagerSaveData : public CorvanelSaveData {
-  FIELDS(InAppManagerSaveData, CorvanelSaveData, PurchasedProducts, LastPurchaseDate)
+  FIELDS(InAppManagerSaveData, CorvanelSaveData, PurchasedProducts, Subscriptions, LastPurchaseDate, OpenTransactions)
  public:
   std::vector<std::string> PurchasedProducts;  // each once, what can be used up included
+  std::map<std::string, SubscriptionEntitySaveData> Subscriptions;
   DateTime LastPurchaseDate;
+  /// Given, but the store may not know it yet: what it reports again is not given twice.
+  std::vector<std::string> OpenTransactions;
 
+  SubscriptionEntitySaveData& GetSubscription(const std::string& id) { return Subscriptions[id]; }
   void SaveMigrate() override;
 };
 
@@ -50,6 +56,13 @@ class InAppManager : public Singleton<InAppManager>, public IAnalyticsGlobalExt,
   const std::map<std::string, std::unique_ptr<LocalInAppProduct>>& InApps() const { return _inApps; }
   /// None, with an error in the log, for an id that is not on sale.
   LocalInAppProduct* ProductById(const std::string& id) const;
+  const std::map<std::string, std::unique_ptr<SubscriptionEntity>>& SubscriptionEntities() const {
+    return _subscriptions;
+  }
+  SubscriptionEntity& SubscriptionByConfig(const SubscriptionInappConfig& config) const;
+  InAppImplBase& Impl() const { return *_impl; }
+  bool IsDebug() const { return _config && _config->IsDebugLog; }
+  const std::vector<std::string>& PurchasedProducts() const { return _saveData->PurchasedProducts; }
   bool IsPurchased(const std::string& id) const;
   DateTime LastPurchaseDate() const { return _saveData->LastPurchaseDate; }
   /// How long a subscription lasts; nothing for other products.
@@ -68,21 +81,24 @@ class InAppManager : public Singleton<InAppManager>, public IAnalyticsGlobalExt,
 
  private:
   void CreateProduct(InAppInfo& info);
+  void OnStoreInitialized();
   void OnNetworkChanged(bool hasNetwork);
   void TryCompleteInitialize();
   void PurchaseFinish(const PurchaseFinishInfo& finish);
   /// `called` is none for what was paid outside of this run.
   void Grant(LocalInAppProduct& product, const PurchaseFinishInfo& finish, const PurchaseProductInfo* called);
   void EndPurchase(bool isSuccess, InAppInfo* info);
+  void FinishTransaction(const std::string& id);
 
   template <class... A>
   void Debug(fmt::format_string<A...> text, A&&... values) const {
-    if (_config && _config->IsDebugLog) log::Info("{}{}", DebugTag, fmt::format(text, std::forward<A>(values)...));
+    if (IsDebug()) log::Info("{}{}", DebugTag, fmt::format(text, std::forward<A>(values)...));
   }
 
   Ref<InAppManagerConfig> _config;
   Saved<InAppManagerSaveData> _saveData;
   std::map<std::string, std::unique_ptr<LocalInAppProduct>> _inApps;
+  std::map<std::string, std::unique_ptr<SubscriptionEntity>> _subscriptions;
   std::unique_ptr<InAppImplBase> _impl;
   engine::Event<> _onConditionRefresh;
   PurchaseProductInfo _running;

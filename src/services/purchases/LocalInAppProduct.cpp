@@ -59,9 +59,15 @@ void LocalInAppProduct::SetPrice(const Decimal& price, const std::string& locali
 }
 
 void LocalInAppProduct::Initialize() {
+  _rewards.Initialize();
   for (const auto& ext : _exts) ext->Initialize();
   _price.IsPriceLoaded = true;
   OnPriceChanged(_price);
+}
+
+void LocalInAppProduct::Dispose() {
+  _rewards.Dispose();
+  for (const auto& ext : _exts) ext->Dispose();
 }
 
 bool LocalInAppProduct::CanBought() const {

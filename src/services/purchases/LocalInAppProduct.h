@@ -34,6 +34,7 @@ class LocalInAppProduct : public Object {
   void SetTitle(const std::string& title) { _localizedTitle = title; }
   void SetPrice(const Decimal& price, const std::string& localizedPrice);
   void Initialize();
+  void Dispose();
 
   void Collect(const ResourceChangeInfo& changeInfo) const { _rewards.CollectAll(changeInfo); }
   void InvokePurchased(const ResourceChangeInfo& changeInfo);

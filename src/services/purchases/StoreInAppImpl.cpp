@@ -26,12 +26,11 @@ Task<> StoreInAppImpl::Connect() {
   }
   for (const StoreSdk::Product& offer : *offers)
     if (LocalInAppProduct* product = Find(offer.id)) {
+      product->Info().InitializeForProduct(*product);
       product->Initialize();
       product->SetPrice(offer.price, offer.priceText);
       product->SetTitle(offer.title);
     }
-  // Before anybody who waited for the store begins a purchase.
-  StoreSdk::Instance().ReportOpenPurchases();
   InvokeInitializeCallback(InitializeResult::Success);
 }
 
@@ -39,9 +38,16 @@ TimeSpan StoreInAppImpl::GetSubscriptionPeriod(const LocalInAppProduct& product)
   return StoreSdk::Instance().PeriodOf(product.Info().PurchaseId());
 }
 
+SubscriptionState StoreInAppImpl::GetSubscriptionState(const std::vector<std::string>& productIds) const {
+  const StoreSdk::Subscription subscription = StoreSdk::Instance().SubscriptionOf(productIds);
+  return {subscription.isActive, subscription.until, subscription.period};
+}
+
 void StoreInAppImpl::PurchaseImpl(InAppInfo& info) {
   ScreensManager::Instance().BlockUi(InAppManager::InAppKey);
-  StoreSdk::Instance().Buy(info.PurchaseId(), info.ProductType == ProductType::Consumable);
+  StoreSdk::Instance().Buy(info.PurchaseId(), info.ProductType == ProductType::Consumable      ? StoreGoods::UsedUp
+                                              : info.ProductType == ProductType::NonConsumable ? StoreGoods::ForGood
+                                                                                               : StoreGoods::Subscription);
 }
 
 void StoreInAppImpl::OnPurchased(const StoreSdk::Purchase& purchase) {
@@ -52,6 +58,7 @@ void StoreInAppImpl::OnPurchased(const StoreSdk::Purchase& purchase) {
                   : purchase.outcome == Outcome::AlreadyOwned ? PurchaseResult::Restore
                                                               : PurchaseResult::Failed;
   if (finish.Result == PurchaseResult::Success) {
+    if (finish.Inapp) finish.Inapp->NotifyPurchase(purchase.product);
     AnalyticsPurchaseInfo& report = finish.AnalyticsInfo.emplace();
     report.ProductId = purchase.product.id;
     report.Currency = purchase.product.currency;

@@ -10,6 +10,9 @@ class StoreInAppImpl : public InAppImplBase {
   explicit StoreInAppImpl(InAppManager& manager);
   void InitializeProduct(LocalInAppProduct& product) override { _products.emplace_back(&product); }
   TimeSpan GetSubscriptionPeriod(const LocalInAppProduct& product) const override;
+  SubscriptionState GetSubscriptionState(const std::vector<std::string>& productIds) const override;
+  void ReportPurchases() override { StoreSdk::Instance().ReportPurchases(); }
+  void FinishTransaction(const std::string& transactionId) override { StoreSdk::Instance().Finish(transactionId); }
 
  protected:
   void TryInitializeImpl() override { Connect(); }

@@ -3,12 +3,15 @@
 #include "core/utils/StringUtils.h"
 #include "engine/text/Localization.h"
 #include "engine/text/Sprite.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
 #include "screens/CanvasVisualUtils.h"
 #include "screens/ScreensManager.h"
 #include "ui/GuiUtils.h"
 #include "ui/layout/CustomContentSizeFitter.h"
+#include "ui/scroll/CustomScrollRect.h"
+#include "ui/scroll/ScrollViewFocusFunctions.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
 #include "ui/texts/TextUniversal.h"
 
@@ -25,6 +28,8 @@ void LanguageUiElement::ApplyInfo(const LanguageInfo& info) {
   _imageTerm = info.ImageTerm;
   _nameTerm = info.NameTerm;
 }
+
+RectTransform& LanguageUiElement::Root() const { return static_cast<RectTransform&>(GetTransform()); }
 
 void LanguageUiElement::Create(const std::string& language) {
   _language = language;
@@ -68,7 +73,10 @@ void LanguageContainer::Create() {
   GuiUtils::ForceRefresh(_sizeFitters);
 }
 void LanguageContainer::Show() {
-  for (const auto& element : _elements) element->Initialize(*this);
+  for (const auto& element : _elements) {
+    element->Initialize(*this);
+    if (_scroll && element->IsCurrent()) ScrollViewFocusFunctions::FocusOnItem(*_scroll, element->Root());
+  }
 }
 void LanguageContainer::Hide() {
   for (const auto& element : _elements)

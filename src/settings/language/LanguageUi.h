@@ -10,6 +10,7 @@ class RectTransform;
 namespace game {
 
 class CustomContentSizeFitter;
+class CustomScrollRect;
 class LanguageContainer;
 class SwitchableUiElementBase;
 class TextUniversal;
@@ -26,6 +27,7 @@ class LanguageUiElement : public Component {
          _languageImage)
  public:
   const std::string& Language() const { return _language; }
+  RectTransform& Root() const;
   bool IsCurrent() const { return _isCurrent; }
 
   void ApplyInfo(const LanguageInfo& info);
@@ -52,8 +54,10 @@ class LanguageUiElement : public Component {
 
 /// All languages that the game speaks.
 class LanguageContainer : public Component, public IScreenComponent {
-  FIELDS(LanguageContainer, Component, _elementsRoot, _elementTemplate, _sizeFitters)
+  FIELDS(LanguageContainer, Component, _elementsRoot, _elementTemplate, _sizeFitters, _scroll)
  public:
+  LanguageUiElement* ElementTemplate() const { return _elementTemplate; }
+  void SetElementTemplate(LanguageUiElement* element) { _elementTemplate = element; }
   void Show() override;
   void Hide() override;
 
@@ -64,6 +68,7 @@ class LanguageContainer : public Component, public IScreenComponent {
   Ref<SceneObject> _elementsRoot;
   Ref<LanguageUiElement> _elementTemplate;
   std::vector<Ref<CustomContentSizeFitter>> _sizeFitters;
+  Ref<CustomScrollRect> _scroll;
   std::vector<Ref<LanguageUiElement>> _elements;
 };
 

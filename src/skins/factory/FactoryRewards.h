@@ -44,6 +44,7 @@ enum class FactoryRewardItemType : int32_t {
   Locked = 2,  // an empty place
   New = 3,
 };
+ENUM(FactoryRewardItemType, Default, Ad, Locked, New)
 struct FactoryRewardItemInfo {
   FactoryRewardItemType Type = FactoryRewardItemType::Default;
   Ref<IFactoryReward> Reward;

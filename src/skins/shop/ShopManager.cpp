@@ -10,7 +10,7 @@ REGISTER_AS(ShopManagerSaveData, "Game.Shop.ShopManagerSaveData")
 
 void ShopManager::Initialize() {
   _config = GameConfigsProvider::Instance().GetConfig<ShopConfig>();
-  _saveData = CorvanelSave::Instance().GetData<ShopManagerSaveData>();
+  _saveData.Load();
   for (const auto& [id, section] : _sections) section->Initialize();
   for (const auto& [id, container] : _containers) container->Initialize();
   _isInitialized = true;

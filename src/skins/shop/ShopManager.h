@@ -2,6 +2,7 @@
 #include "core/collections/SafeDictionary.h"
 #include "core/lifecycle/Singleton.h"
 #include "core/save/CorvanelSaveData.h"
+#include "core/save/Saved.h"
 #include "skins/shop/SectionController.h"
 #include "skins/shop/SectionsContainer.h"
 
@@ -40,7 +41,7 @@ class ShopManager : public Singleton<ShopManager> {
 
  private:
   Ref<ShopConfig> _config;
-  Ref<ShopManagerSaveData> _saveData;
+  Saved<ShopManagerSaveData> _saveData;
   std::map<std::string, std::unique_ptr<SectionController>> _sections;
   std::map<std::string, std::unique_ptr<SectionsContainer>> _containers;
   bool _isInitialized = false;

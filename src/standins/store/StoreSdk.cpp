@@ -1,9 +1,8 @@
 #include "standins/store/StoreSdk.h"
 
+#include "core/time/CommonDateManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/platform/Device.h"
-#include "engine/platform/Folders.h"
-#include "engine/platform/SafeFile.h"
 #include "standins/store/PayDialog.h"
 
 namespace game {
@@ -12,47 +11,25 @@ REGISTER(StorePrices)
 
 namespace {
 
-/// One product a line: what the player owns, and what is paid but not yet handed out.
-class Ledger {
- public:
-  explicit Ledger(const char* name) : _file(Folders::Services() / "store" / name) {}
+std::string NewTransaction() {
+  static uint64_t made = 0;
+  return fmt::format("{:x}-{}", Time::UtcMicroseconds(), made++);
+}
 
-  std::vector<std::string> Lines() const {
-    std::vector<std::string> lines;
-    const std::string text = SafeFile::Read(_file).value_or("");
-    for (std::string_view rest = text; !rest.empty();) {
-      const std::string_view line = rest.substr(0, rest.find('\n'));
-      rest.remove_prefix(std::min(line.size() + 1, rest.size()));
-      lines.emplace_back(line);
-    }
-    return lines;
-  }
-  bool Has(const std::string& id) const {
-    const auto lines = Lines();
-    return std::find(lines.begin(), lines.end(), id) != lines.end();
-  }
-  void Add(const std::string& id) const { Write(SafeFile::Read(_file).value_or("") + id + "\n"); }
-  void Remove(const std::string& id) const {
-    std::string text;
-    for (const std::string& line : Lines())
-      if (line != id) text += line + "\n";
-    Write(text);
-  }
-  void Clear() const { Write(""); }
+/// Subscriptions run by the game's clock, so that a developer who shifts it sees them end.
+DateTime Now() { return CommonDateManager::Instance().Now(); }
 
- private:
-  void Write(const std::string& text) const {
-    std::filesystem::create_directories(_file.parent_path());
-    SafeFile::Write(_file, text);
-  }
-  std::filesystem::path _file;
-};
+/// When it ends, if the player goes on paying as he does.
+DateTime EndOf(const StoreBooks::Subscription& subscription) {
+  const int64_t late = (Now() - subscription.Until).Ticks(), period = subscription.Period.Ticks();
+  if (!subscription.IsRenewed || late < 0 || period <= 0) return subscription.Until;
+  return subscription.Until + TimeSpan::FromTicks((late / period + 1) * period);
+}
 
-Ledger Owned() { return Ledger("owned.txt"); }
-Ledger Open() { return Ledger("open.txt"); }
-constexpr std::string_view kForGood = " for good";  // behind an open product that is not used up
-
-std::string NewTransaction() { return fmt::format("{:x}", Time::UtcMicroseconds()); }
+bool Has(const StoreBooks& books, const std::string& id) {
+  const auto found = books.Subscriptions.find(id);
+  return books.Owns(id) || (found != books.Subscriptions.end() && EndOf(found->second) > Now());
+}
 
 }  // namespace
 
@@ -76,42 +53,83 @@ Task<std::optional<std::vector<StoreSdk::Product>>> StoreSdk::Connect(std::vecto
   co_return offers;
 }
 
-TimeSpan StoreSdk::PeriodOf(const std::string& id) const {
-  const Product* product = Find(id);
-  return TimeSpan::FromMinutes(product ? product->periodMinutes : 0);
-}
-
-Task<> StoreSdk::Ask(std::string id, bool isUsedUp) {
+Task<> StoreSdk::Ask(std::string id, StoreGoods goods) {
   co_await Frames(2);
   const Product* product = Find(id);
-  if (!product || Owned().Has(id)) {
+  if (!product || Has(StoreBooks(), id)) {
     OnPurchased({product ? *product : Product{.id = id}, product ? Outcome::AlreadyOwned : Outcome::Failed, ""});
     co_return;
   }
   const Product offer = *product;
   const PayDialog::Answer answer = co_await PayDialog::Ask(offer.title, offer.priceText);
-  if (answer == PayDialog::Answer::Later) Open().Add(isUsedUp ? id : id + std::string(kForGood));
-  if (answer == PayDialog::Answer::Buy && !isUsedUp) Owned().Add(id);
-  OnPurchased({offer,
-               answer == PayDialog::Answer::Buy    ? Outcome::Paid
-               : answer == PayDialog::Answer::Fail ? Outcome::Failed
-                                                   : Outcome::Cancelled,
-               NewTransaction()});
-}
-
-void StoreSdk::ReportOpenPurchases() {
-  for (const std::string& line : Open().Lines()) {
-    const bool isForGood = line.ends_with(kForGood);
-    const std::string id = line.substr(0, line.size() - (isForGood ? kForGood.size() : 0));
-    if (isForGood && !Owned().Has(id)) Owned().Add(id);
-    if (const Product* product = Find(id)) OnPurchased({*product, Outcome::Paid, NewTransaction()});
-    Open().Remove(line);  // the game has saved it by now
+  Purchase purchase{offer, answer == PayDialog::Answer::Fail ? Outcome::Failed : Outcome::Cancelled, ""};
+  if (answer == PayDialog::Answer::Buy || answer == PayDialog::Answer::Later) {
+    StoreBooks books;
+    books.Open.push_back({NewTransaction(), id, goods});
+    if (answer == PayDialog::Answer::Buy) {
+      HandOver(books, books.Open.back());
+      purchase.outcome = Outcome::Paid;
+      purchase.transactionId = books.Open.back().Transaction;
+    }
+    books.Write();  // before the game hears of it, which may end at any moment
   }
+  OnPurchased(purchase);
 }
 
-void StoreSdk::ForgetPurchases() {
-  Owned().Clear();
-  Open().Clear();
+void StoreSdk::HandOver(StoreBooks& books, const StoreBooks::Payment& payment) {
+  if (payment.Goods == StoreGoods::ForGood && !books.Owns(payment.Product)) books.Owned.push_back(payment.Product);
+  if (payment.Goods != StoreGoods::Subscription) return;
+  const TimeSpan period = Instance().PeriodOf(payment.Product);
+  books.Subscriptions[payment.Product] = {Now() + period, period, true};
 }
+
+void StoreSdk::Finish(const std::string& transactionId) {
+  StoreBooks books;
+  std::erase_if(books.Open, [&](const StoreBooks::Payment& payment) { return payment.Transaction == transactionId; });
+  books.Write();
+}
+
+void StoreSdk::ReportPurchases() {
+  StoreBooks books;
+  const std::vector<StoreBooks::Payment> open = books.Open;
+  for (const StoreBooks::Payment& payment : open)
+    if (!Has(books, payment.Product)) HandOver(books, payment);
+  books.Write();
+  for (const StoreBooks::Payment& payment : open)
+    if (const Product* product = Find(payment.Product)) OnPurchased({*product, Outcome::Paid, payment.Transaction});
+  std::vector<std::string> owned = books.Owned;
+  for (const auto& [id, subscription] : books.Subscriptions)
+    if (Has(books, id)) owned.push_back(id);
+  for (const std::string& id : owned)
+    if (const Product* product = Find(id)) OnPurchased({*product, Outcome::AlreadyOwned, ""});
+}
+
+TimeSpan StoreSdk::PeriodOf(const std::string& id) const {
+  const Product* product = Find(id);
+  return TimeSpan::FromMinutes(product ? product->periodMinutes : 0);
+}
+
+StoreSdk::Subscription StoreSdk::SubscriptionOf(const std::vector<std::string>& ids) const {
+  const StoreBooks books;
+  Subscription last;
+  for (const std::string& id : ids) {
+    const auto found = books.Subscriptions.find(id);
+    if (found == books.Subscriptions.end()) continue;
+    const DateTime until = EndOf(found->second);
+    if (until > Now() && until > last.until) last = {true, until, found->second.Period};
+  }
+  return last;
+}
+
+void StoreSdk::CancelSubscription(const std::string& id) {
+  StoreBooks books;
+  const auto found = books.Subscriptions.find(id);
+  if (found == books.Subscriptions.end()) return;
+  found->second.Until = EndOf(found->second);
+  found->second.IsRenewed = false;
+  books.Write();
+}
+
+void StoreSdk::ForgetPurchases() { StoreBooks::Burn(); }
 
 }  // namespace game

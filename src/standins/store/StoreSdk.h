@@ -1,7 +1,7 @@
 #pragma once
-#include "core/time/TimeSpan.h"
 #include "core/utils/Decimal.h"
 #include "engine/assets/Asset.h"
+#include "standins/store/StoreBooks.h"
 
 namespace game {
 
@@ -21,7 +21,12 @@ class StoreSdk : public Object {
   struct Purchase {
     Product product;
     Outcome outcome = Outcome::Failed;
-    std::string transactionId;
+    std::string transactionId;  // of what was paid
+  };
+  struct Subscription {
+    bool isActive = false;
+    DateTime until;
+    TimeSpan period;
   };
 
   /// For the whole life of the program.
@@ -29,19 +34,28 @@ class StoreSdk : public Object {
 
   /// What it sells of these; none when it cannot be reached.
   Task<std::optional<std::vector<Product>>> Connect(std::vector<std::string> ids);
-  TimeSpan PeriodOf(const std::string& id) const;
   /// Answers with the event, once.
-  void Buy(const std::string& id, bool isUsedUp) { Ask(id, isUsedUp); }
-  /// Those that were paid after their dialog had closed.
-  void ReportOpenPurchases();
+  void Buy(const std::string& id, StoreGoods goods) { Ask(id, goods); }
   Event<const Purchase&> OnPurchased;
+  /// The goods are given and saved. What is not finished comes again with the next report.
+  void Finish(const std::string& transactionId);
+  /// What is paid and not finished, what was paid after its dialog had closed, and what the player has anyway.
+  void ReportPurchases();
+
+  TimeSpan PeriodOf(const std::string& id) const;
+  /// Of the one that lasts longest.
+  Subscription SubscriptionOf(const std::vector<std::string>& ids) const;
+  /// It lasts until its paid time is over.
+  void CancelSubscription(const std::string& id);
 
   /// Takes back everything that was bought.
   static void ForgetPurchases();
 
  private:
-  Task<> Ask(std::string id, bool isUsedUp);
+  Task<> Ask(std::string id, StoreGoods goods);
   static const Product* Find(const std::string& id);
+  /// From now on the player has it.
+  static void HandOver(StoreBooks& books, const StoreBooks::Payment& payment);
 };
 
 /// The prices of the stand-in.

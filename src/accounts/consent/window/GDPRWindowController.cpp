@@ -65,6 +65,8 @@ Task<> GDPRWindowController::Appear() {
   _canvasGroup->SetAlpha(1);
 }
 
+void GDPRWindowController::AddOnClickListener(const Callback<>& action) { _acceptButton->onClick.Add(action); }
+
 void GDPRWindowController::Accept() {
   _isAccepted = true;
   Close();

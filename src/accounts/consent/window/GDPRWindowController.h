@@ -40,6 +40,8 @@ class GDPRWindowController : public Component {
                   const UserConsentSettings& settings);
   void Accept();
   void Close();
+  /// Besides the popup's own.
+  void AddOnClickListener(const Callback<>& action);
 
   void OnDestroyed() override { Close(); }
 

@@ -74,9 +74,9 @@ Step MoveTo(const glm::vec2& fraction, float seconds) {
   };
 }
 
-/// The camera and both objects may move meanwhile: the way is looked at anew in each frame.
+/// The camera and both objects may move or hide meanwhile: the way is looked at anew in each frame.
 Step Aim(std::string from, std::string to, float seconds) {
-  return [=, begin = -1.0, isOver = false]() mutable {
+  return [=, begin = -1.0, isOver = false, way = glm::vec2(0)]() mutable {
     if (isOver) return true;
     const glm::vec2 start = OnScreen({0.5f, 0.55f});
     if (begin < 0) {
@@ -85,7 +85,11 @@ Step Aim(std::string from, std::string to, float seconds) {
       return false;
     }
     const float part = seconds > 0 ? std::min(float(Time::Unscaled() - begin) / seconds, 1.f) : 1.f;
-    const glm::vec2 way = Eyes::PlaceOf(to) - Eyes::PlaceOf(from);
+    try {
+      way = Eyes::PlaceOf(to) - Eyes::PlaceOf(from);
+    } catch (const std::runtime_error&) {
+      if (part >= 1 && way == glm::vec2(0)) throw;
+    }
     const float reach = 0.25f * float(Screen::Size().y);
     if (glm::length(way) > 1) Finger::Move(start + glm::normalize(way) * (reach * part));
     isOver = part >= 1;
@@ -130,20 +134,9 @@ Key KeyIn(const std::string& word) {
   throw std::invalid_argument(fmt::format("there is no key \"{}\"{}", word, DidYouMean(word, names)));
 }
 
-struct Command {
-  std::string_view name;
-  std::vector<std::string_view> arguments;
-  std::string_view meaning;
-  Step (*make)(Words words, const ScriptHooks& hooks);
-
-  std::string Usage() const {
-    return fmt::format("{}{}{}", name, arguments.empty() ? "" : " ", fmt::join(arguments, " "));
-  }
-};
-
-const std::vector<Command>& Commands() {
+std::vector<StepKind>& Kinds() {
   using Hooks = ScriptHooks;
-  static const std::vector<Command> commands{
+  static std::vector<StepKind> kinds{
       {"wait",
        {"SECONDS"},
        "of the game's time",
@@ -268,19 +261,28 @@ const std::vector<Command>& Commands() {
          return InTurn({hooks.restart});
        }},
   };
-  return commands;
+  return kinds;
 }
 
 }  // namespace
 
+std::string StepKind::Usage() const {
+  return fmt::format("{}{}{}", name, arguments.empty() ? "" : " ", fmt::join(arguments, " "));
+}
+
+bool AddStepKind(StepKind kind) {
+  Kinds().push_back(std::move(kind));
+  return true;
+}
+
 Step MakeStep(std::span<const std::string> words, const ScriptHooks& hooks) {
   std::vector<std::string_view> names;
   std::string usage;
-  for (const Command& command : Commands()) {
-    names.push_back(command.name);
-    if (command.name != words[0]) continue;
-    if (command.arguments.size() == words.size() - 1) return command.make(words.subspan(1), hooks);
-    usage += fmt::format("{}{}", usage.empty() ? "write: " : " or ", command.Usage());
+  for (const StepKind& kind : Kinds()) {
+    names.push_back(kind.name);
+    if (kind.name != words[0]) continue;
+    if (kind.arguments.size() == words.size() - 1) return kind.make(words.subspan(1), hooks);
+    usage += fmt::format("{}{}", usage.empty() ? "write: " : " or ", kind.Usage());
   }
   if (!usage.empty()) throw std::invalid_argument(usage);
   throw std::invalid_argument(fmt::format("there is no step \"{}\"{}", words[0], DidYouMean(words[0], names)));
@@ -288,7 +290,7 @@ Step MakeStep(std::span<const std::string> words, const ScriptHooks& hooks) {
 
 std::string StepsHelp() {
   std::string text;
-  for (const Command& command : Commands()) text += fmt::format("  {:<34}{}\n", command.Usage(), command.meaning);
+  for (const StepKind& kind : Kinds()) text += fmt::format("  {:<34}{}\n", kind.Usage(), kind.meaning);
   return text;
 }
 

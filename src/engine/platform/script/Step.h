@@ -14,6 +14,19 @@ struct ScriptHooks {
 /// Called once a frame until it gives true; throws what is wrong when the step fails.
 using Step = std::function<bool()>;
 
+/// What a line may begin with. Programs add their own ones to those that every script knows:
+///
+///   const bool kFight = AddStepKind({"fight", {"SECONDS"}, "plays the level", &MakeFight});
+struct StepKind {
+  std::string_view name;
+  std::vector<std::string_view> arguments;
+  std::string_view meaning;
+  Step (*make)(std::span<const std::string> words, const ScriptHooks& hooks);
+
+  std::string Usage() const;
+};
+bool AddStepKind(StepKind kind);
+
 /// From the words of a line; throws a std::invalid_argument when they are no step.
 Step MakeStep(std::span<const std::string> words, const ScriptHooks& hooks);
 /// One line for each kind.

@@ -1,37 +1,10 @@
 #include <charconv>
 
+#include "engine/render/mesh/Polygon.h"
 #include "engine/render/mesh/Shapes.h"
 
 namespace engine::shapes {
 namespace {
-
-float Cross(const glm::vec2& a, const glm::vec2& b, const glm::vec2& c) {
-  return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
-}
-
-/// Cuts a polygon that runs counterclockwise into triangles, corner by corner.
-std::vector<uint32_t> CutCorners(const std::vector<glm::vec2>& points) {
-  std::vector<uint32_t> left(points.size()), triangles;
-  for (size_t i = 0; i < left.size(); ++i) left[i] = uint32_t(i);
-  while (left.size() > 3) {
-    size_t cut = left.size();
-    for (size_t i = 0; i < left.size() && cut == left.size(); ++i) {
-      const uint32_t a = left[(i + left.size() - 1) % left.size()], b = left[i], c = left[(i + 1) % left.size()];
-      if (Cross(points[a], points[b], points[c]) <= 1e-9f) continue;
-      const bool isFree = std::none_of(left.begin(), left.end(), [&](uint32_t other) {
-        return other != a && other != b && other != c && Cross(points[a], points[b], points[other]) >= 0 &&
-               Cross(points[b], points[c], points[other]) >= 0 && Cross(points[c], points[a], points[other]) >= 0;
-      });
-      if (isFree) cut = i;
-    }
-    if (cut == left.size()) cut = 0;  // an outline that crosses itself: any corner will do
-    const size_t count = left.size();
-    triangles.insert(triangles.end(), {left[(cut + count - 1) % count], left[cut], left[(cut + 1) % count]});
-    left.erase(left.begin() + std::ptrdiff_t(cut));
-  }
-  triangles.insert(triangles.end(), left.begin(), left.end());
-  return triangles;
-}
 
 struct PathReader {
   std::string_view text;

@@ -68,7 +68,7 @@ void Selectable::ShowState() {
   if (!_look) return;
   const State state = GetState();
   _look->SetGray(state == State::Disabled ? 1.f : 0.f);
-  _look->SetFlash(state == State::Selected ? 0.25f : state == State::Highlighted ? 0.08f : 0.f);
+  _look->SetFlash(state == State::Selected || state == State::Highlighted ? 0.08f : 0.f);
 }
 
 bool Selectable::IsWithinReach() const {

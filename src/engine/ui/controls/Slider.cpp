@@ -14,6 +14,11 @@ void TrackControl::SetHandle(RectTransform* handle) {
   Show();
 }
 
+void TrackControl::SetDirection(TrackDirection direction) {
+  _direction = direction;
+  Show();
+}
+
 void TrackControl::ShowPart(RectTransform& rect, float from, float to) const {
   if (IsReversed()) std::tie(from, to) = std::pair(1 - to, 1 - from);
   glm::vec2 min = rect.AnchorMin(), max = rect.AnchorMax();

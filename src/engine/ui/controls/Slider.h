@@ -14,6 +14,7 @@ class TrackControl : public Selectable, public IPotentialDragHandler, public IDr
   FIELDS(TrackControl, Selectable, _handle, _direction)
  public:
   TrackDirection Direction() const { return _direction; }
+  void SetDirection(TrackDirection direction);
   RectTransform* Handle() const { return _handle; }
   void SetHandle(RectTransform* handle);
 

@@ -8,6 +8,7 @@
 namespace game {
 
 REGISTER(StealthBarCurrencyUiExt)
+REGISTER(StealthBarCurrencyAnimationViewExt)
 
 void StealthBarCurrencyUiExt::InitializeImpl() {
   auto& tag = StealthBarCurrencyHandler::Instance().CurrencyTag;
@@ -23,6 +24,11 @@ void StealthBarCurrencyUiExt::DisposeImpl() {
 void StealthBarCurrencyUiExt::ApplyTag(const std::string& tag) {
   _iconImage->SetSprite(View().Reward()->UiInfo(tag).Sprite());
   if (_isDefaultRewardSwitcher) _isDefaultRewardSwitcher->SwitchActivity(tag.empty());
+}
+
+void StealthBarCurrencyAnimationViewExt::InitializeImpl() {
+  const std::string& tag = StealthBarCurrencyHandler::Instance().CurrencyTag.Value();
+  _image->SetSprite(CurrencyAnimationUiElement()->Reward()->UiInfo(tag).Sprite());
 }
 
 }  // namespace game

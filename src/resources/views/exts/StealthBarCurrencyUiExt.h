@@ -1,4 +1,5 @@
 #pragma once
+#include "resources/counters/CurrencyAnimationUiElement.h"
 #include "resources/views/RewardUiExt.h"
 
 namespace engine {
@@ -21,6 +22,16 @@ class StealthBarCurrencyUiExt : public RewardUiExt {
 
   Ref<Image> _iconImage;
   Ref<SwitchableUiElementBase> _isDefaultRewardSwitcher;
+};
+
+/// The same for one of its flying icons, as the balance is when that sets off.
+class StealthBarCurrencyAnimationViewExt : public CurrencyAnimationViewExt {
+  FIELDS(StealthBarCurrencyAnimationViewExt, CurrencyAnimationViewExt, _image)
+ protected:
+  void InitializeImpl() override;
+
+ private:
+  Ref<Image> _image;
 };
 
 }  // namespace game

@@ -1,0 +1,116 @@
+#include "characters/characteristics/PlayerCharacteristicsUi.h"
+#include "characters/fever/FeverModeUi.h"
+#include "core/loop/MainGameBehaviour.h"
+#include "core/save/CorvanelSave.h"
+#include "core/time/CommonDateManager.h"
+#include "engine/objects/Method.h"
+#include "meta/idle/IdleController.h"
+#include "meta/idleProgression/IdleProgressionUi.h"
+#include "meta/progression/CommonProgressionUi.h"
+#include "resources/currencies/Currencies.h"
+#include "screens/ScreensManager.h"
+
+namespace gallery {
+namespace {
+
+using namespace game;
+
+struct MetaShowInfo : CanvasVisualShowInfo,
+                      IIdleProgressionUiShowInfo,
+                      IProgressionScreenShowInfo,
+                      IFeverModeScreenInfo,
+                      IPlayerCharacteristicsScreenShowInfo {};
+
+/// Shows parts that wait for a screen which has them, and what becomes of them in odd cases.
+class MetaBoard : public Component, public ICanvasVisual {
+  FIELDS(MetaBoard, Component, _caller, _progression, _fever, _part)
+ public:
+  void OnCreated() override {
+    ScreensManager::Instance();
+    const auto info = std::make_shared<MetaShowInfo>();
+    if (_progression) {
+      _experience = std::make_unique<CommonProgressionController>(*_progression);
+      info->ProgressionController = _experience.get();
+      _meter = std::make_unique<FeverModeInfo>(*_fever);
+      _meter->Initialize();
+      info->FeverModeInfo = _meter.get();
+      info->PlayerCharacteristicsManager = &PlayerCharacteristicsManager::Instance();
+    } else {
+      info->ProgressionManager = &IdleProgressionManager::Instance();
+    }
+    _showData = info;
+    _caller.Show(this);
+  }
+  void OnFrame() override {
+    if (_meter) _meter->Update(Time::Delta());
+  }
+
+  const CanvasVisualAnalyticsData& CanvasAnalyticsData() const override { return _analyticsData; }
+  Component& CanvasBehaviour() override { return *this; }
+  ScreenComponentCaller* ComponentCaller() override { return &_caller; }
+  const ShowInfo& ShowData() const override { return _showData; }
+  std::string Placement() const override { return "board"; }
+  void SetPlacement(const std::string&) override {}
+
+  // The clock, as if the game were left and opened again.
+  void Hour() { ComeBackAfter(TimeSpan::FromHours(1)); }
+  void TenYears() { ComeBackAfter(TimeSpan::FromDays(3653)); }
+  void BackInTime() { ComeBackAfter(-TimeSpan::FromDays(2)); }
+
+  void Coins() { CoinsCurrencyHandler::Instance().AddResource(1000, ResourceChangeInfo::At("board")); }
+  void NoCoins() { CoinsCurrencyHandler::Instance().SetResource(0, ResourceChangeInfo::At("board")); }
+  void HighLevels() {
+    for (auto& [type, info] : CorvanelSave::Instance().GetData<IdleProgressionManagerSaveData>()->ProgressionInfos)
+      info.RealLevel += 1000;
+    IdleProgressionManager::Instance().Refresh();
+  }
+  void Reset() { IdleProgressionManager::Instance().ResetLevels(); }
+
+  // Experience, fever and characteristics.
+  void Gain() { _experience->SetCurrentValue(_experience->CurrentValue() + 130); }
+  void GainMuch() { _experience->SetCurrentValue(_experience->ValueForLevel(_experience->CurrentLevel() + 400)); }
+  void Lose() { _experience->SetCurrentValue(_experience->CurrentValue() / 2); }
+  void Hit() { _meter->AddDefaultValue(); }
+  void Refill() { _meter->Initialize(); }
+  void Look() { PlayerCharacteristicsManager::Instance().AddOneTemporary(_part); }
+  void Wear() {
+    PlayerCharacteristicsManager::Instance().CleanTemporary(true);
+    PlayerCharacteristicsManager::Instance().SetPartCharacteristics(_part);
+    _part.Value = -_part.Value;  // the next thing to look at
+  }
+
+ private:
+  static void ComeBackAfter(TimeSpan time) {
+    MainGameBehaviour::Instance().ApplicationTryExitEvent();
+    CommonDateManager::Instance().AddDebugTime(time);
+    MainGameBehaviour::Instance().ApplicationPauseEvent(false);
+    if (ScreensManager::Instance().ShowedPopupsCount() == 0) IdleController::Instance().CheckIdlePopup();
+  }
+
+  ScreenComponentCaller _caller;
+  Ref<CommonProgressionConfig> _progression;
+  Ref<FeverModeSettings> _fever;
+  PlayerCharacteristicsInfo _part;
+  std::unique_ptr<CommonProgressionController> _experience;
+  std::unique_ptr<FeverModeInfo> _meter;
+  ShowInfo _showData;
+  CanvasVisualAnalyticsData _analyticsData{"board", "board"};
+};
+REGISTER(MetaBoard)
+METHOD(MetaBoard, Hour)
+METHOD(MetaBoard, TenYears)
+METHOD(MetaBoard, BackInTime)
+METHOD(MetaBoard, Coins)
+METHOD(MetaBoard, NoCoins)
+METHOD(MetaBoard, HighLevels)
+METHOD(MetaBoard, Reset)
+METHOD(MetaBoard, Gain)
+METHOD(MetaBoard, GainMuch)
+METHOD(MetaBoard, Lose)
+METHOD(MetaBoard, Hit)
+METHOD(MetaBoard, Refill)
+METHOD(MetaBoard, Look)
+METHOD(MetaBoard, Wear)
+
+}  // namespace
+}  // namespace gallery

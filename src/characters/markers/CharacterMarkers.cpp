@@ -1,0 +1,66 @@
+#include "characters/markers/CharacterMarkers.h"
+
+#include "characters/Character.h"
+#include "characters/behaviour/PlayerCharacterImplementation.h"
+#include "engine/ui/RectTransform.h"
+#include "levels/hud/CharacterHealthBarUi.h"
+
+namespace game {
+
+REGISTER(CharacterWorldObjectConnectorUiElement)
+REGISTER(CharacterWorldObjectConnectorUiController)
+REGISTER(PlayerConnectorUiElement)
+REGISTER(PlayerConnectorUiController)
+
+game::Character& CharacterWorldObjectConnectorUiElement::TargetCharacter() const {
+  return dynamic_cast<game::Character&>(*Target());
+}
+
+void CharacterWorldObjectConnectorUiElement::InitializeImpl() {
+  if (!_healthBarUi) return;
+  _healthBarUi->Character = &TargetCharacter();
+  _healthBarUi->Initialize();
+}
+void CharacterWorldObjectConnectorUiElement::DisposeImpl() {
+  if (_healthBarUi) _healthBarUi->Dispose();
+}
+
+WocView* CharacterWorldObjectConnectorUiController::Template() const {
+  return _template ? _template.Get() : WocUiControllerBase::Template();
+}
+void CharacterWorldObjectConnectorUiController::AddCharacterTarget(IWocTarget& target) {
+  _template = dynamic_cast<game::Character&>(target).CharacterWocTemplate();
+  WocUiControllerBase::AddCharacterTarget(target);
+}
+
+// ---- Aim
+
+void PlayerConnectorUiElement::InitializeImpl() {
+  auto& character = dynamic_cast<game::Character&>(*Target());
+  _player = dynamic_cast<PlayerCharacterImplementation*>(character.CharacterImplementation());
+  if (!_player) return SwitchActivity(false);
+  _player->OnChangeInfoEvent.Add(this, &PlayerConnectorUiElement::Aim);
+  _player->OnSwitchInputActivityEvent.Add(this, &PlayerConnectorUiElement::SwitchActivity);
+  SwitchActivity(_player->IsDragging());
+}
+
+void PlayerConnectorUiElement::DisposeImpl() {
+  if (!_player) return;
+  _player->OnChangeInfoEvent.Remove(this, &PlayerConnectorUiElement::Aim);
+  _player->OnSwitchInputActivityEvent.Remove(this, &PlayerConnectorUiElement::SwitchActivity);
+}
+
+void PlayerConnectorUiElement::Aim(const WeaponInputInfo& info) {
+  const glm::vec2 direction(info.Direction.x, -info.Direction.y);
+  if (glm::length(direction) > 1e-3f)
+    _arrowTransform->SetLocalAngles({0, 0, glm::degrees(std::atan2(direction.y, direction.x)) - 90});
+  const glm::vec2 size = _arrowTransform->Size();
+  _arrowTransform->SetSize({size.x, _arrowSize.ValueByRatio(info.Magnitude)});
+}
+
+void PlayerConnectorUiElement::SwitchActivity(bool isActive) {
+  _rootActivitySwitcher.SwitchActivity(isActive);
+  if (isActive) Aim(WeaponInputInfo::Zero());
+}
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "levels/exts/SpawnLevelExt.h"
+
+namespace game {
+
+REGISTER(SpawnLevelExt)
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#pragma once
+#include "core/utils/LayerUtills.h"
+#include "levels/damage/IDamageable.h"
+
+namespace game {
+
+class ExplosionComponent;
+class LevelEntityId;
+
+/// Explodes at the first hit.
+class Barrel : public Component, public IDamageable {
+  FIELDS(Barrel, Component, _id, _rigidbody, _explosion, _excludeIds)
+ public:
+  /// As a hit does.
+  void Ignite();
+
+  LevelEntityId* Id() const override { return _id; }
+  bool CanDamage() const override { return _canDamage; }
+  SceneObject* OwnerObject() const override { return &Owner(); }
+  Body* DamagedRigidbody(const glm::vec3&) const override { return _rigidbody; }
+  void Damage(DamageInfo&) override { Ignite(); }
+  void DamageTrigger(Character&) override {}
+
+ protected:
+  void Explode();
+
+ private:
+  Ref<LevelEntityId> _id;
+  Ref<Body> _rigidbody;
+  Ref<ExplosionComponent> _explosion;
+  std::vector<Ref<LevelEntityId>> _excludeIds;  // who is spared
+  bool _canDamage = true;
+};
+
+/// Explodes also when somebody steps on it.
+class Mine : public Barrel {
+  FIELDS(Mine, Barrel, _explodeCollisionMask)
+ public:
+  void OnCollisionEnter(const Collision& collision) override;
+
+ private:
+  LayerMask _explodeCollisionMask{0};
+};
+
+}  // namespace game

@@ -1,0 +1,100 @@
+#include "levels/objects/obstacles/ObstacleExts.h"
+
+#include "characters/Character.h"
+#include "characters/ragdoll/CollisionEntity.h"
+#include "engine/render/SpriteRenderer.h"
+#include "levels/model/CommonLevel.h"
+#include "levels/model/LevelEntityId.h"
+#include "levels/objects/obstacles/ObstacleBase.h"
+#include "levels/objects/pickups/CurrencyTriggers.h"
+#include "profile/StatisticsData.h"
+#include "ui/animation/DynamicUiElementsSequence.h"
+
+namespace game {
+
+REGISTER(AnimationObstacleExt)
+REGISTER(SoundCollisionObstacleExt)
+REGISTER(ZoneCameraObstacleExt)
+REGISTER(LockObstacleExt)
+
+// ---- AnimationObstacleExt
+
+void AnimationObstacleExt::CreateImpl() { _animation->Create(); }
+void AnimationObstacleExt::DisposeImpl() {
+  if (_animation) _animation->Close();
+}
+
+void AnimationObstacleExt::SwitchActive(bool isActive) {
+  if (!Obstacle().IsInitialized()) return;
+  if (isActive)
+    _animation->AnimateShow();
+  else
+    _animation->AnimateHide();
+}
+
+// ---- SoundCollisionObstacleExt
+
+void SoundCollisionObstacleExt::InitializeImpl() {
+  _collisionEntity->CollisionEnterEvent.Add(this, &SoundCollisionObstacleExt::Collided);
+}
+void SoundCollisionObstacleExt::DisposeImpl() {
+  if (_collisionEntity) _collisionEntity->CollisionEnterEvent.Remove(this, &SoundCollisionObstacleExt::Collided);
+}
+
+void SoundCollisionObstacleExt::Collided(const Collision& collision) {
+  const auto fits = std::find_if(_collisions.begin(), _collisions.end(), [&](const CollisionInfo& one) {
+    return one.LayerMask.Has(collision.collider.Owner().Layer());
+  });
+  if (fits != _collisions.end()) fits->Impact.Impact();
+}
+
+// ---- ZoneCameraObstacleExt
+
+void ZoneCameraObstacleExt::InitializeImpl() {
+  _zoneRenderer->SetColor(_patrolColor);
+  _zoneEntity->TriggerEnterEvent.Add(this, &ZoneCameraObstacleExt::Entered);
+}
+void ZoneCameraObstacleExt::DisposeImpl() {
+  if (_zoneEntity) _zoneEntity->TriggerEnterEvent.Remove(this, &ZoneCameraObstacleExt::Entered);
+}
+
+void ZoneCameraObstacleExt::Entered(Collider& other) {
+  if (!_collisionMask.Has(other.Owner().Layer())) return;
+  const auto* part = other.Owner().Get<CollisionEntity>();
+  if (!part || !part->OwnerCharacter() || part->OwnerCharacter()->Id() != _playerId) return;
+  _zoneEntity->TriggerEnterEvent.Remove(this, &ZoneCameraObstacleExt::Entered);
+  _zoneRenderer->SetColor(_attackColor);
+  if (CommonLevel* level = Obstacle().Level()) level->FinishLevel(false, FinishTypes::EnemyFoundPlayer);
+}
+
+// ---- LockObstacleExt
+
+void LockObstacleExt::InitializeImpl() {
+  _openAnimation->Create();
+  const CommonLevel* level = Obstacle().Level();
+  if (!_key && level) _key = level->Owner().GetInTree<LockKeyTrigger>();
+  if (_key) _key->OnCollected.Add(this, &LockObstacleExt::KeyCollected);
+  if (_openEntity) _openEntity->TriggerEnterEvent.Add(this, &LockObstacleExt::Entered);
+}
+
+void LockObstacleExt::DisposeImpl() {
+  if (_key) _key->OnCollected.Remove(this, &LockObstacleExt::KeyCollected);
+  if (_openEntity) _openEntity->TriggerEnterEvent.Remove(this, &LockObstacleExt::Entered);
+  if (_openAnimation) _openAnimation->Close();
+}
+
+void LockObstacleExt::KeyCollected() {
+  _isKeyCollected = true;
+  if (_isOpenWhenCollectingKey) TryOpen();
+}
+
+void LockObstacleExt::Entered(Collider& other) {
+  if (_openEntityLayers.Has(other.Owner().Layer())) TryOpen();
+}
+
+void LockObstacleExt::TryOpen() {
+  if (!_isKeyCollected || std::exchange(_isOpened, true)) return;
+  _openAnimation->AnimateShow();
+}
+
+}  // namespace game

@@ -1,0 +1,63 @@
+#include "levels/objects/obstacles/VisionTargetingObstacleExt.h"
+
+#include "characters/Character.h"
+#include "characters/CharacterHealthComponent.h"
+#include "characters/ragdoll/CollisionEntity.h"
+#include "characters/sight/VisionBase.h"
+#include "characters/sight/VisionFan.h"
+#include "engine/physics/Physics.h"
+#include "levels/fights/LevelBase.h"
+#include "levels/model/LevelEntityId.h"
+#include "levels/objects/obstacles/ObstacleBase.h"
+#include "profile/StatisticsData.h"
+
+namespace game {
+
+REGISTER(VisionTargetingObstacleExt)
+
+void VisionTargetingObstacleExt::InitializeImpl() {
+  _isPlayerFounded = false;
+  const auto* level = dynamic_cast<LevelBase*>(Obstacle().Level());
+  _currentTarget = level ? level->Player() : nullptr;
+  if (_currentTarget) _currentTarget->HealthComponent()->OnKilled.Add(this, &VisionTargetingObstacleExt::TargetKilled);
+  _vision->SetInfo(_fovAngle, _visionDistance);
+  _vision->Initialize();
+}
+
+void VisionTargetingObstacleExt::DisposeImpl() {
+  if (_currentTarget)
+    _currentTarget->HealthComponent()->OnKilled.Remove(this, &VisionTargetingObstacleExt::TargetKilled);
+  _currentTarget = nullptr;
+}
+
+void VisionTargetingObstacleExt::Refresh(float deltaTime) {
+  if (!_currentTarget || !_currentTarget->HealthComponent()->IsAlive()) return;
+  _timer += deltaTime;
+  const bool isDue = _timer > _refreshRate;
+  if (isDue) _timer = 0;
+  SwitchVisible(isDue && CanSeeTarget());
+}
+
+bool VisionTargetingObstacleExt::CanSeeTarget() const {
+  const VisionFan fan(_fovAngle, _precision);
+  for (int i = 0; i < fan.Count(); ++i) {
+    const auto hit = Physics::Ray(_rootTransform->Position(), _rootTransform->DirectionToWorld(fan.Direction(i)),
+                                  _visionDistance * _raycastDistanceCoef, _allLayers);
+    if (!hit || !_targetLayers.Has(hit->collider->Owner().Layer())) continue;
+    const auto* part = hit->collider->Owner().Get<CollisionEntity>();
+    if (part && part->OwnerCharacter() && part->OwnerCharacter()->Id() == _currentTarget->Id()) return true;
+  }
+  return false;
+}
+
+void VisionTargetingObstacleExt::SwitchVisible(bool isVisible) {
+  if (_isPlayerFounded || (_currentTarget && _currentTarget->IsImmortally())) return;
+  IsTargetVisible.SetValue(isVisible);
+  _vision->SetColorVision(isVisible);
+  if (!isVisible || !_canFinish) return;
+  _isPlayerFounded = true;
+  CommonLevel* level = Obstacle().Level();
+  if (level && level->LevelType() == LevelTypes::Stealth) level->FinishLevel(false, FinishTypes::EnemyFoundPlayer);
+}
+
+}  // namespace game

@@ -1,0 +1,75 @@
+#include "meta/rewardsCase/PanelItemElement.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/objects/Method.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/MeshRenderer.h"
+#include "services/adverts/AdvertisementManager.h"
+
+namespace game {
+
+REGISTER(ButtonAnimatorEventsHandler)
+METHOD(ButtonAnimatorEventsHandler, OnUp)
+REGISTER(PanelItemElement)
+REGISTER(RewardPanelItemElement)
+REGISTER(FactoryEmptySkinElement)
+
+// What came up after the last time it was chosen had no listener any more.
+void PanelItemElement::Initialize() {
+  UpFinished();
+  if (_upEventHandler) _upEventHandler->ButtonUpEvent.Add(this, &PanelItemElement::UpFinished);
+}
+void PanelItemElement::Dispose() {
+  if (_upEventHandler) _upEventHandler->ButtonUpEvent.Remove(this, &PanelItemElement::UpFinished);
+}
+
+void PanelItemElement::Play(const char* trigger) {
+  _animator->ResetTrigger("Down");
+  _animator->ResetTrigger("Up");
+  _animator->SetTrigger(trigger);
+}
+
+void PanelItemElement::ButtonDown() {
+  if (!_isDown && _animator) {
+    _isDown = true;
+    Play("Down");
+  }
+  OnPreSelect();
+  SelectButton();
+}
+
+void PanelItemElement::ButtonUp() {
+  if (!_isDown || _isUp || !_animator) return;
+  _isUp = true;
+  Play("Up");
+}
+
+void PanelItemElement::SelectButton() {
+  OnFinishSelect();
+  OnSelected(*this);
+}
+
+void PanelItemElement::SwitchClickableActivity(bool isActive) { _collider->SetEnabled(isActive); }
+
+void RewardPanelItemElement::Initialize() {
+  PanelItemElement::Initialize();
+  _newVisualSwitcher.SwitchActivity(RewardItemInfo.Type == FactoryRewardItemType::New);
+  _adVisualSwitcher.SwitchActivity(RewardItemInfo.Type == FactoryRewardItemType::Ad);
+  const auto look = std::find_if(_infoTypes.begin(), _infoTypes.end(),
+                                 [this](const InfoType& info) { return info.Type == RewardItemInfo.Type; });
+  if (look != _infoTypes.end() && _rootRenderer) _rootRenderer->SetMaterial(look->RootMaterial);
+}
+
+void RewardPanelItemElement::SelectButton() {
+  if (RewardItemInfo.Type != FactoryRewardItemType::Ad) return PanelItemElement::SelectButton();
+  AdvertisementManager::Instance().ShowVideo({this,
+                                              [this](bool isSuccess) {
+                                                if (isSuccess)
+                                                  PanelItemElement::SelectButton();
+                                                else
+                                                  OnFinishSelect();
+                                              }},
+                                             "factory_get_" + Reward()->Id());
+}
+
+}  // namespace game

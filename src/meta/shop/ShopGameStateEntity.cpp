@@ -1,0 +1,99 @@
+#include "meta/shop/ShopGameStateEntity.h"
+
+#include "characters/CharacterAnimatorController.h"
+#include "characters/looks/CharacterComboSkinController.h"
+#include "characters/looks/CharacterVisual.h"
+#include "characters/weapons/CharacterWeaponControllerBase.h"
+#include "core/config/GameContainer.h"
+#include "flow/LocalGameStateManager.h"
+#include "screens/ScreensManager.h"
+#include "skins/kinds/WeaponSkins.h"
+#include "skins/shop/elements/SkinsList.h"
+
+namespace game {
+
+REGISTER(CharacterShopGameStateEntity)
+REGISTER(WeaponShopGameStateEntity)
+
+template <class T>
+void ShopGameStateEntity<T>::Show() {
+  _surroundings = Surroundings::Current();
+  GameStateEntity<T>::Show();
+  _cameraController = GameContainer::Instance().CameraController();
+  if (auto* states = GameStateManager::SpecificInstance<LocalGameStateManager>()) states->SwitchLevelActivity(false);
+  _character->WeaponControllerVisual().OnWeaponInstantiated.Add(this, &ShopGameStateEntity::WeaponInstantiated);
+  _character->Initialize();
+  _shopScreen = ShowShopScreen();
+  if (!_shopScreen) return;
+  auto& section = _shopScreen->SectionsComponent().CurrentSection;
+  section.OnValueChangedEvent += {this, &ShopGameStateEntity::SectionChanged};
+  SectionChanged(section.Value());
+  SelectCharacter();
+}
+
+template <class T>
+void ShopGameStateEntity<T>::Hide() {
+  GameStateEntity<T>::Hide();
+  Surroundings::Current() = _surroundings;
+  _sectionSkinType.clear();
+  if (_shopScreen)
+    _shopScreen->SectionsComponent().CurrentSection.OnValueChangedEvent -= {this, &ShopGameStateEntity::SectionChanged};
+  _character->ComboSkinController().ClearSkin();
+  _character->WeaponControllerVisual().DisposeWeapons();
+  _character->Dispose();
+  _character->WeaponControllerVisual().OnWeaponInstantiated.Remove(this, &ShopGameStateEntity::WeaponInstantiated);
+  _weaponInfo = nullptr;
+}
+
+template <class T>
+void ShopGameStateEntity<T>::SwitchActivity(bool isActive, bool isInitialize) {
+  GameStateEntity<T>::SwitchActivity(isActive, isInitialize);
+  const GameState state = GameStateManager::Instance().State();
+  if (_shopObject) _shopObject->SetActive(isActive || state == GameState::Shop || state == GameState::Guns);
+}
+
+template <class T>
+void ShopGameStateEntity<T>::SectionChanged(SectionBase* section) {
+  auto* page = dynamic_cast<LocalSkinShopSection*>(section);
+  if (!page) return;
+  _sectionSkinType = page->FirstSkinType();
+  const auto found = std::ranges::find(_cameraSkinInfos, _sectionSkinType, &ShopSkinInfo::SkinType);
+  _currentInfo = found == _cameraSkinInfos.end() ? ShopSkinInfo() : *found;
+  _currentInfo.Section = page;
+  if (!_cameraController) return;
+  _cameraController->SetCurrentTarget(_currentInfo.CameraTarget);
+  _cameraController->SetNewCameraInfo(_currentInfo.CameraType);
+  _cameraController->AdditionalRotationOffset = _cameraController->AdditionalPositionOffsetVector = glm::vec3(0);
+  SetupWeaponCamera();
+}
+
+template <class T>
+void ShopGameStateEntity<T>::WeaponInstantiated(WeaponBase&, const WeaponRewardSkinInfo& info) {
+  _weaponInfo = &info;
+  SetupWeaponCamera();
+}
+
+template <class T>
+void ShopGameStateEntity<T>::SetupWeaponCamera() {
+  if (!_isMainShop || !_weaponInfo || !_cameraController || _sectionSkinType != SkinTypes::Weapon) return;
+  _cameraController->AdditionalRotationOffset = _weaponInfo->VisualCameraRotationsOffset;
+  _cameraController->AdditionalPositionOffsetVector = _weaponInfo->VisualCameraPositionsOffset;
+}
+
+template <class T>
+void ShopGameStateEntity<T>::SelectCharacter() {
+  if (!_currentInfo.SelectAnimationTriggerName.empty())
+    _character->CharacterAnimator().SetTrigger(_currentInfo.SelectAnimationTriggerName);
+}
+
+template class ShopGameStateEntity<CharacterShopGameStateEntity>;
+template class ShopGameStateEntity<WeaponShopGameStateEntity>;
+
+ShopScreen* CharacterShopGameStateEntity::ShowShopScreen() {
+  return ScreensManager::Instance().ShowScreen<CharacterShopScreen>();
+}
+ShopScreen* WeaponShopGameStateEntity::ShowShopScreen() {
+  return ScreensManager::Instance().ShowScreen<WeaponShopScreen>();
+}
+
+}  // namespace game

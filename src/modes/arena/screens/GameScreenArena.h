@@ -1,0 +1,13 @@
+#pragma once
+#include "levels/hud/GameScreen.h"
+
+namespace game {
+
+/// Over a fight in an arena.
+class GameScreenArena : public GameScreen {
+  FIELDS(GameScreenArena, GameScreen)
+ public:
+  static void ShowFor(LevelBase& level);
+};
+
+}  // namespace game

@@ -1,0 +1,93 @@
+#pragma once
+#include "modes/daily/DailyEventsManager.h"
+#include "ui/IScreenComponent.h"
+#include "ui/animation/DynamicShowHideUiElementsSequence.h"
+#include "ui/input/CommonInputReader.h"
+
+namespace engine {
+class Button;
+class Image;
+class RectTransform;
+}  // namespace engine
+
+namespace game {
+
+class MissionRewardPopup;
+class TextUniversal;
+
+/// One reward in the bubble of a mission.
+class MissionRewardItemUiElement : public Component {
+  FIELDS(MissionRewardItemUiElement, Component, _image, _skinSprite, _text, _skinText, _rect, _coinsCountFormat)
+ public:
+  RectTransform& Rect() const { return *_rect; }
+  void Initialize(const CommonRewardEntity& reward);
+  void SetReward(const CommonRewardEntity& reward);
+
+ private:
+  Ref<Image> _image;
+  Ref<Sprite> _skinSprite;
+  Ref<TextUniversal> _text;      // how much of a currency
+  Ref<TextUniversal> _skinText;  // for all others
+  Ref<RectTransform> _rect;
+  std::string _coinsCountFormat = "{0}";
+};
+
+/// A gift on the bar of the month. A touch opens the bubble that tells what is in it.
+class MissionItemDailyEventsUiElement : public Component {
+  FIELDS(MissionItemDailyEventsUiElement, Component, _rect, _dayText, _rewardItemTemplate, _rewardsRoot,
+         _spawnRewardsRoot, _button, _buttonIcon, _icon, _collectedIcon, _rewardsDynamic, _offsetBetweenRewards)
+ public:
+  Event<MissionItemDailyEventsUiElement&> OnTrySelected;
+
+  RectTransform& Rect() const { return *_rect; }
+  void Initialize(const MissionDailyEventsInfo& info, int dayNumber);
+  void Collect();
+  void SetSelect(bool isSelect, bool isForce);
+  void Dispose();
+
+ private:
+  void Click() { OnTrySelected(*this); }
+
+  Ref<RectTransform> _rect;
+  Ref<TextUniversal> _dayText;
+  Ref<MissionRewardItemUiElement> _rewardItemTemplate;
+  Ref<RectTransform> _rewardsRoot, _spawnRewardsRoot;
+  Ref<Button> _button;
+  Ref<Image> _buttonIcon;
+  Ref<Image> _icon;
+  Ref<Sprite> _collectedIcon;
+  DynamicShowHideUiElementsSequence _rewardsDynamic;
+  float _offsetBetweenRewards = 20;
+
+  std::vector<Ref<MissionRewardItemUiElement>> _rewards;
+};
+
+/// How much of the month is won, and its gifts. It offers those that are earned.
+class MissionsDailyEventsUiController : public Component, public IScreenComponent {
+  FIELDS(MissionsDailyEventsUiController, Component, _completeDaysText, _missionItemTemplate, _missionItemsRoot,
+         _fillImage, _closeMissionsRewardInput, _closeMissionsRewardReader)
+ public:
+  void Show() override;
+  void Hide() override;
+
+ private:
+  void Refresh();
+  void Clear();
+  void AddItem(const MissionDailyEventsInfo& mission, int dayNumber);
+  void SetPosition(const MissionItemDailyEventsUiElement& item, float lerpPos) const;
+  void OfferReward();
+  void ItemOnTrySelected(MissionItemDailyEventsUiElement& item);
+  void CloseAllRewards(const glm::vec2&);
+
+  Ref<TextUniversal> _completeDaysText;
+  Ref<MissionItemDailyEventsUiElement> _missionItemTemplate;
+  Ref<RectTransform> _missionItemsRoot;
+  Ref<Image> _fillImage;
+  Ref<CommonInputReader> _closeMissionsRewardInput;
+  Ref<Image> _closeMissionsRewardReader;
+
+  std::vector<Ref<MissionItemDailyEventsUiElement>> _items;
+  Ref<MissionItemDailyEventsUiElement> _selectItem;
+};
+
+}  // namespace game

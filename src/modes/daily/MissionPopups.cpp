@@ -1,0 +1,91 @@
+#include "modes/daily/MissionPopups.h"
+
+#include "core/pools/PoolUtils.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/controls/Button.h"
+#include "modes/daily/DailyEventsManager.h"
+#include "resources/views/RewardView.h"
+#include "skins/SkinRewardSO.h"
+#include "skins/visuals/CharacterSkinControllerBase.h"
+#include "ui/texts/ImageUniversal.h"
+#include "ui/texts/TextUniversal.h"
+
+namespace game {
+
+REGISTER(MissionRewardPopup)
+REGISTER(MissionSkinPopup)
+
+namespace {
+
+void Wear(const CommonRewardEntity& reward) {
+  if (const auto* skin = dynamic_cast<const SkinRewardSO*>(reward.Reward())) skin->SkinHandler().Use(skin->Id(), -1);
+}
+
+}  // namespace
+
+void MissionRewardPopup::ShowImpl() {
+  PopupBase::ShowImpl();
+  _isTaken = false;
+  _shown.Hear(_nextButton->onClick, this, &MissionRewardPopup::Take);
+  const auto info = std::dynamic_pointer_cast<MissionRewardPopupShowInfo>(ShowData());
+  if (!info) return;
+  for (CommonRewardEntity& reward : info->Rewards) {
+    RewardView& view = PoolUtils::GetFromPool(*reward.UiInfo().UIElement(), &_root->Owner());
+    view.GetTransform().SetLocalScale(glm::vec3(1));
+    view.Initialize(reward, this);
+    _spawnedRewards.emplace_back(&view);
+  }
+}
+void MissionRewardPopup::HideImpl() {
+  PopupBase::HideImpl();
+  for (const auto& view : std::exchange(_spawnedRewards, {})) {
+    if (!view) continue;
+    view->Dispose();
+    PoolUtils::ReturnObject(*view);
+  }
+}
+
+void MissionRewardPopup::Take() {
+  const auto info = std::dynamic_pointer_cast<MissionRewardPopupShowInfo>(ShowData());
+  if (!info || std::exchange(_isTaken, true)) return;
+  for (const auto& view : std::vector(_spawnedRewards)) {
+    view->Collect(ResourceChangeInfo::At(Placement()));
+    Wear(*view->RewardEntity());
+  }
+  info->CollectCallback();
+  ClosePopup();
+}
+
+void MissionSkinPopup::ShowImpl() {
+  PopupBase::ShowImpl();
+  _shown.Hear(_getButton->onClick, this, &MissionSkinPopup::CloseScreen);
+  const auto info = std::dynamic_pointer_cast<MissionSkinPopupInfo>(ShowData());
+  if (!info) return;
+  if (const auto* skin = dynamic_cast<const SkinRewardSO*>(info->Reward.Reward())) {
+    for (const auto& figure : _characterSkinControllers) {
+      figure->Owner().SetActive(true);
+      figure->ClearSkin();
+      figure->Initialize();
+      figure->SetSkin(*skin->SkinInfo(), _shouldDisableOtherSkins);
+    }
+    _newSkinText->SetText(skin->SkinType() == "character_skin" ? "New character!" : "New weapon!");
+    _illustrationImage->SetSprite(skin->Sprite());
+    info->Reward.Collect(ResourceChangeInfo::At(Placement()));
+    Wear(info->Reward);
+  }
+  info->CollectCallback();
+}
+void MissionSkinPopup::HideImpl() {
+  PopupBase::HideImpl();
+  for (const auto& figure : _characterSkinControllers) {
+    figure->Dispose();
+    figure->Owner().SetActive(false);
+  }
+}
+
+Task<> MissionSkinPopup::CloseScreen() {
+  co_await RealSeconds(double(_hideDelay));
+  ClosePopup();
+}
+
+}  // namespace game

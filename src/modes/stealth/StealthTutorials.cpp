@@ -1,0 +1,72 @@
+#include "modes/stealth/StealthTutorials.h"
+
+#include "characters/Character.h"
+#include "characters/weapons/CharacterWeaponControllerGame.h"
+#include "levels/fights/LevelBase.h"
+#include "levels/provider/LevelsManager.h"
+#include "modes/stealth/StealthModeManager.h"
+#include "modes/stealth/popup/ItemView.h"
+#include "modes/stealth/popup/StealthModePopup.h"
+#include "screens/ScreensManager.h"
+#include "tutorials/CommonTutorialConfig.h"
+
+namespace game {
+
+REGISTER(StealthDragTutorialExt)
+REGISTER(ShowStealthTutorialExt)
+
+void StealthDragTutorialExt::CalculateStep() {
+  TutorialExt::CalculateStep();
+  SetStep(DragStep);
+}
+
+void StealthDragTutorialExt::ActivateTutorial() {
+  TutorialExt::ActivateTutorial();
+  _infoPopup = StealthModeManager::Instance().ShowInfoPopup();
+  if (_infoPopup) _infoPopup->OnHideGlobal.Add(this, &StealthDragTutorialExt::PopupHidden);
+}
+
+void StealthDragTutorialExt::PopupHidden() {
+  _infoPopup->OnHideGlobal.Remove(this, &StealthDragTutorialExt::PopupHidden);
+  const auto* level = LevelsManager::Instance().GetCurrentLevel<LevelBase>();
+  const Character* player = level ? level->Player() : nullptr;
+  WeaponBase* weapon = player ? player->CharacterWeaponController()->MainWeapon() : nullptr;
+  if (weapon) weapon->SwitchRigidbody(true);
+  CompleteAndHide();
+}
+
+bool ShowStealthTutorialExt::CanActivate() const {
+  return TutorialExt::CanActivate() && StealthModeManager::Instance().IsActiveEvent();
+}
+
+void ShowStealthTutorialExt::SubscribeShowed() {
+  TutorialExt::SubscribeShowed();
+  _stealthPopup = ScreensManager::Instance().GetScreen<StealthModePopup>();
+  _stealthPopup->OnShownGlobal.Add(this, &ShowStealthTutorialExt::CalculateStep);
+  _stealthPopup->OnHideGlobal.Add(this, &ShowStealthTutorialExt::CalculateStep);
+  StealthModeManager::Instance().OnStartLevel.Add(this, &ShowStealthTutorialExt::CompleteAndHide);
+}
+void ShowStealthTutorialExt::UnsubscribeShowed() {
+  TutorialExt::UnsubscribeShowed();
+  if (!_stealthPopup) return;
+  _stealthPopup->OnShownGlobal.Remove(this, &ShowStealthTutorialExt::CalculateStep);
+  _stealthPopup->OnHideGlobal.Remove(this, &ShowStealthTutorialExt::CalculateStep);
+  StealthModeManager::Instance().OnStartLevel.Remove(this, &ShowStealthTutorialExt::CompleteAndHide);
+}
+
+void ShowStealthTutorialExt::CalculateStep() {
+  TutorialExt::CalculateStep();
+  SetStep(ScreensManager::Instance().IsPopupShowed<StealthModePopup>() ? ShowItemStep : ShowButtomStep);
+}
+
+void ShowStealthTutorialExt::RefreshTutorialInfoImpl() {
+  TutorialExt::RefreshTutorialInfoImpl();
+  if (Step() == ShowItemStep) {
+    const auto* items = _stealthPopup->ExtController.GetExt<ItemsControllerStealthExt>();
+    if (items) StepInfo(ShowItemStep).Position = items->Items().front()->GetTransform().Position();
+  } else if (const auto buttons = Scenes::FindAll<StealthModeButtonView>(); !buttons.empty()) {
+    StepInfo(ShowButtomStep).Position = buttons.front()->GetTransform().Position();
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#pragma once
+#include "levels/fights/LevelBase.h"
+
+namespace game {
+
+/// Won with the boss's death, and lost when anybody sees the player.
+class LevelStealth : public LevelBase {
+  FIELDS(LevelStealth, LevelBase)
+ public:
+  /// Who saw him; none when it was an obstacle, or the boss.
+  Character* EnemyFoundPlayer() const { return _enemyFoundPlayer; }
+  /// A camera that watches, or the like.
+  Component* ObstacleFoundPlayer() const { return _obstacleFoundPlayer; }
+  void FoundPlayer(Component& obstacle);
+
+ protected:
+  void StartLevelImpl() override;
+  void DisposeImpl() override;
+  void InitCharacters() override;
+  void CharacterOnKilled(Character& character) override;
+
+ private:
+  void EnemyTargetingControllerOnOnSwitchTargeting(Character& character, bool isVisible);
+  template <class F>
+  void EachSight(F&& visit);
+
+  Ref<Character> _enemyFoundPlayer;
+  Ref<Component> _obstacleFoundPlayer;
+};
+
+}  // namespace game

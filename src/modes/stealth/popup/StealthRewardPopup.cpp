@@ -1,0 +1,36 @@
+#include "modes/stealth/popup/StealthRewardPopup.h"
+
+#include "core/pools/PoolUtils.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/controls/Button.h"
+#include "resources/views/RewardView.h"
+
+namespace game {
+
+REGISTER(StealthRewardPopup)
+
+void StealthRewardPopup::ShowImpl() {
+  PopupBase::ShowImpl();
+  _shown.Hear(_button->onClick, this, &StealthRewardPopup::Take);
+  const auto info = std::dynamic_pointer_cast<StealthRewardPopupShowInfo>(ShowData());
+  if (!info) return;
+  const RewardUiInfo& look = info->Reward.UiInfo(_rewardTag);
+  _reward = &PoolUtils::GetFromPool(*look.UIElement(), &_rewardRoot->Owner());
+  _reward->Initialize(info->Reward, this, &look);
+}
+void StealthRewardPopup::HideImpl() {
+  PopupBase::HideImpl();
+  if (!_reward) return;
+  _reward->Dispose();
+  PoolUtils::ReturnObject(*_reward);
+  _reward = nullptr;
+}
+
+void StealthRewardPopup::Take() {
+  const auto info = std::dynamic_pointer_cast<StealthRewardPopupShowInfo>(ShowData());
+  if (_reward) _reward->Collect(ResourceChangeInfo::At(Placement()));
+  if (info) std::exchange(info->Callback, {})();
+  ClosePopup();
+}
+
+}  // namespace game

@@ -1,0 +1,155 @@
+#include "modes/stealth/screens/StealthResultScreens.h"
+
+#include "audio/AudioUtils.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Image.h"
+#include "flow/LocalGameStateManager.h"
+#include "modes/stealth/StealthModeManager.h"
+#include "screens/ScreensManager.h"
+#include "services/adverts/AdvertisementManager.h"
+#include "ui/switchables/SwitchableUiElementBase.h"
+#include "ui/texts/TextUniversal.h"
+
+namespace game {
+
+REGISTER(StealthResultScreenBase)
+REGISTER(StealthWinScreen)
+REGISTER(StealthLoseScreen)
+
+void StealthResultScreenBase::ShowImpl() {
+  ScreenBase::ShowImpl();
+  _isLeaving = false;
+  _shown.Hear(_nextButton->onClick, this, &StealthResultScreenBase::GoNext);
+  const auto info = std::dynamic_pointer_cast<StealthResultScreenShowInfo>(ShowData());
+  if (!info) return;
+  _showInfo = info;
+  if (info->ShowSound) AudioUtils::Play(info->ShowSound);
+  _targetText->SetText(_targetTextFormat, info->TargetText);
+}
+void StealthResultScreenBase::HideImpl() { ScreenBase::HideImpl(); }
+
+void StealthResultScreenBase::PreFinish() {
+  if (std::exchange(_isLeaving, true)) return;
+  AdvertisementManager::Instance().ShowInterstitial(Placement(), {this, [this](bool) { Finish(); }});
+}
+
+void StealthResultScreenBase::Finish() {
+  GameStateManager::SpecificInstance<LocalGameStateManager>()->ShowTransition(
+      GameState::Menu, _showInfo ? std::exchange(_showInfo, nullptr)->Callback : game::Callback<>());
+}
+
+// ---- Won
+
+void StealthWinScreen::ShowImpl() {
+  StealthResultScreenBase::ShowImpl();
+  _shown.Hear(_adRewardButton->onClick, this, &StealthWinScreen::ShowRewardVideo);
+  _winInfo = std::dynamic_pointer_cast<StealthWinScreenShowInfo>(ShowData());
+  if (!_winInfo) return;
+  _enemiesCountText->SetText(_enemiesCountTextFormat, _winInfo->EnemiesCount);
+  _bossCountText->SetText(_bossCountTextFormat, _winInfo->BossCount);
+  _bossRewardSpawner->Spawn(_winInfo->BossReward, this);
+  if (_winInfo->EnemiesCount > 0) _enemyRewardSpawner->Spawn(_winInfo->EnemiesReward, this);
+  _emptyEnemiesSwitcher->SwitchActivity(_winInfo->EnemiesCount <= 0);
+}
+void StealthWinScreen::HideImpl() {
+  StealthResultScreenBase::HideImpl();
+  _bossRewardSpawner->DeSpawn();
+  _enemyRewardSpawner->DeSpawn();
+  _winInfo = nullptr;
+}
+
+void StealthWinScreen::GoNext() {
+  if (IsLeaving()) return;
+  PreFinish();
+  const ResourceChangeInfo change = ResourceChangeInfo::At(Placement());
+  _bossRewardSpawner->Collect(change);
+  _enemyRewardSpawner->Collect(change);
+}
+
+void StealthWinScreen::ShowRewardVideo() {
+  AdvertisementManager::Instance().ShowVideo(
+      {this,
+       [this](bool isWatched) {
+         if (!isWatched || !_winInfo || IsLeaving()) return;
+         for (CommonRewardEntity* reward : {&_winInfo->BossReward, &_winInfo->EnemiesReward})
+           reward->SetValue(reward->Value() * _adRewardMultiplier);
+         GoNext();
+       }},
+      Placement());
+}
+
+// ---- Lost
+
+void StealthLoseScreen::Create() {
+  StealthResultScreenBase::Create();
+  _bounceAnimation->Create();
+}
+
+void StealthLoseScreen::ShowImpl() {
+  StealthResultScreenBase::ShowImpl();
+  _shown.Hear(_restartButton->onClick, this, &StealthLoseScreen::Revive);
+  _shown.Hear(_giveUpButton->onClick, this, &StealthLoseScreen::GoNext);
+  const auto info = std::dynamic_pointer_cast<StealthLoseScreenShowInfo>(ShowData());
+  if (!info) return;
+  _reviveSwitcher->SwitchActivity(info->IsRevive);
+  if (info->IsRevive) StartCountdown();
+}
+void StealthLoseScreen::HideImpl() {
+  StealthResultScreenBase::HideImpl();
+  StopCountdown();
+  _bounceAnimation->Close();
+}
+
+void StealthLoseScreen::StartCountdown() {
+  StopCountdown();
+  _timerImage->SetColor(_startImageColor);
+  SetTimerValue(int(_timeToAutoHidePopup));
+  const auto paint = [this](const Color& color) { _timerImage->SetColor(color); };
+  const double half = double(_timeToAutoHidePopup) / 2;
+  _imageTimerColorTweener =
+      Tween::Between(this, _startImageColor, _middleImageColor, half, paint).OnComplete({this, [this, paint, half] {
+        _imageTimerColorTweener = Tween::Between(this, _middleImageColor, _endImageColor, half, paint);
+      }});
+  _autoHideTweener = Tween::Between(this, 1.f, 0.f, double(_timeToAutoHidePopup),
+                                    [this](float left) {
+                                      SetTimerValue(int(std::ceil(_timeToAutoHidePopup * left)));
+                                      _timerImage->SetFillAmount(left);
+                                    })
+                         .Ease(Ease::Linear)
+                         .OnComplete({this, &StealthLoseScreen::GoNext});
+}
+void StealthLoseScreen::StopCountdown() {
+  _autoHideTweener.Kill();
+  _imageTimerColorTweener.Kill();
+}
+
+void StealthLoseScreen::SwitchCounterActivity(bool isActive) {
+  for (const Tween* tween : {&_autoHideTweener, &_imageTimerColorTweener})
+    if (*tween) isActive ? tween->Resume() : tween->Pause();
+}
+
+void StealthLoseScreen::SetTimerValue(int value) {
+  if (std::exchange(_timerValue, value) == value) return;
+  _timerText->SetPlainText(ToText(value));
+  if (value != 0) _bounceAnimation->AnimateShowSilent();
+}
+
+void StealthLoseScreen::Revive() {
+  if (IsLeaving()) return;
+  SwitchCounterActivity(false);
+  AdvertisementManager::Instance().ShowVideo({this, &StealthLoseScreen::VideoShown}, Placement());
+}
+void StealthLoseScreen::VideoShown(bool isWatched) {
+  if (IsLeaving()) return;
+  if (!isWatched) return SwitchCounterActivity(true);
+  StopCountdown();
+  game::ScreensManager::Instance().HideCurrentScreen();
+  StealthModeManager::Instance().RestartDay();
+}
+
+void StealthLoseScreen::GoNext() {
+  StopCountdown();
+  PreFinish();
+}
+
+}  // namespace game

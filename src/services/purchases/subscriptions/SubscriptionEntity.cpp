@@ -1,0 +1,159 @@
+#include "services/purchases/subscriptions/SubscriptionEntity.h"
+
+#include "core/loop/MainGameBehaviour.h"
+#include "core/save/CorvanelSave.h"
+#include "core/time/CommonDateManager.h"
+#include "screens/ScreensManager.h"
+#include "services/purchases/InAppManager.h"
+#include "services/purchases/subscriptions/SubscriptionRewardPopup.h"
+
+namespace game {
+
+void SubscriptionEntityExt::Create(SubscriptionEntity& entity) {
+  _entity = &entity;
+  CreateImpl();
+}
+
+void SubscriptionEntityExt::Initialize() {
+  _isInitialize = true;
+  InitializeImpl();
+  _isFullInitialized = true;
+}
+
+void SubscriptionEntityExt::Dispose() {
+  _isInitialize = false;
+  DisposeImpl();
+  _isFullInitialized = false;
+}
+
+InAppManager& SubscriptionEntity::Manager() const { return *_manager; }
+
+template <class... A>
+void SubscriptionEntity::Debug(fmt::format_string<A...> text, A&&... values) const {
+  if (_manager->IsDebug()) log::Info("{}{}: {}", DebugTag, _config->Id, fmt::format(text, std::forward<A>(values)...));
+}
+
+SubscriptionEntity::SubscriptionEntity(SubscriptionInappConfig& config, SubscriptionEntitySaveData& saveData,
+                                       InAppManager& manager)
+    : _manager(&manager),
+      _config(&config),
+      _saveData(&saveData),
+      _duringRewards(config.DuringReward),
+      _oneTimeRewards(config.OneTimeReward) {
+  for (const auto& info : config.InApps) {
+    if (info->ProductType != ProductType::Subscription) continue;
+    LocalInAppProduct* product = manager.ProductById(info->PurchaseId());
+    if (!product) throw std::runtime_error(fmt::format("the subscription \"{}\" lacks a product", config.Id));
+    product->AdditionalCanBought = {this, &SubscriptionEntity::CanBoughtPredicate};
+    product->OnPurchased.Add(this, &SubscriptionEntity::ProductPurchased);
+    _products.emplace_back(product);
+    _productIds.push_back(info->PurchaseId());
+  }
+  _exts.Create();
+  config.Impl->SetupEntity(*this);
+}
+
+void SubscriptionEntity::AddExt(std::unique_ptr<SubscriptionEntityExt> ext) {
+  _exts.AddExt(*_ownExts.emplace_back(std::move(ext)));
+}
+
+void SubscriptionEntity::Initialize() {
+  ApplyState();
+  _duringRewards.Initialize();
+  _oneTimeRewards.Initialize();
+  _exts.Initialize();
+  IsActive().OnValueChangedEvent += Callback<bool>(this, &SubscriptionEntity::OnActiveChanged);
+  _collectInfo = ResourceChangeInfo::At(InitializePurpose);
+  OnActiveChanged(IsActive().Value());
+  _isInitialized = true;
+  MainGameBehaviour& loop = MainGameBehaviour::Instance();
+  loop.OftenUpdateEvent.Add(this, &SubscriptionEntity::WatchEnd);
+  loop.RarelyUpdateEvent.Add(this, &SubscriptionEntity::ApplyState);
+  loop.ApplicationPauseEvent.Add(this, &SubscriptionEntity::OnPause);
+  Debug("INITIALIZE.\nIsActive:{} Expiration:{}", ToText(_state.IsActive), _state.ExpirationDate.ToString());
+}
+
+void SubscriptionEntity::Dispose() {
+  IsActive().OnValueChangedEvent -= Callback<bool>(this, &SubscriptionEntity::OnActiveChanged);
+  MainGameBehaviour& loop = MainGameBehaviour::Instance();
+  loop.OftenUpdateEvent.Remove(this, &SubscriptionEntity::WatchEnd);
+  loop.RarelyUpdateEvent.Remove(this, &SubscriptionEntity::ApplyState);
+  loop.ApplicationPauseEvent.Remove(this, &SubscriptionEntity::OnPause);
+  _duringRewards.Dispose();
+  _oneTimeRewards.Dispose();
+  _exts.Dispose();
+  _isInitialized = false;
+}
+
+void SubscriptionEntity::ApplyState() {
+  _state = _manager->Impl().GetSubscriptionState(_productIds);
+  _saveData->ExpirationDate.SetValue(_state.ExpirationDate);
+  if (_state.IsActive) _saveData->LastExpirationDate = _state.ExpirationDate;
+  _saveData->IsActive.SetValue(_state.IsActive);
+}
+
+void SubscriptionEntity::WatchEnd() {
+  if (_state.IsActive && CommonDateManager::Instance().Now() >= _state.ExpirationDate) ApplyState();
+}
+
+void SubscriptionEntity::OnPause(bool isPaused) {
+  if (!isPaused) ApplyState();
+}
+
+void SubscriptionEntity::OnActiveChanged(bool isActive) {
+  if (isActive)
+    _duringRewards.CollectAll(_collectInfo);
+  else
+    _duringRewards.UnCollectPredicate(
+        ResourceChangeInfo::At(UnCollectPurpose),
+        [this](const CommonRewardEntity& reward) { return _config->Impl->UnCollectPredicate(reward); });
+  RefreshProducts();
+  _onConditionRefresh();
+  IsActiveChanged(*this);
+}
+
+void SubscriptionEntity::RefreshProducts() const {
+  for (const auto& product : _products) product->InvokeRefresh();
+}
+
+void SubscriptionEntity::ProductPurchased(LocalInAppProduct&, const ResourceChangeInfo& changeInfo) {
+  _collectInfo = changeInfo;
+  ApplyState();
+  RefreshProducts();
+  // The start of what was paid.
+  _saveData->LastRewardDate = _state.IsActive ? _state.ExpirationDate - _state.Period : DateTime::Minimum();
+  Debug("Save reward date. {}\n {} Period:{}", _saveData->LastRewardDate.ToString(), _state.ExpirationDate.ToString(),
+        _state.Period.ToText());
+  _oneTimeRewards.CollectAll(changeInfo);
+  _duringRewards.CollectAll(changeInfo);
+  Debug("PURCHASED.\nNew date:{}. IsActive:{}", _state.ExpirationDate.ToString(), ToText(_state.IsActive));
+}
+
+Task<> SubscriptionEntity::TryShowRewardCoroutine() {
+  const DateTime from = _saveData->LastRewardDate;
+  if (from == DateTime::Minimum()) co_return;
+  const DateTime until = IsActive().Value() ? CommonDateManager::Instance().Now() : _saveData->LastExpirationDate;
+  const int count = until > from ? _config->CycleImpl->GetRewardsCount(from, until) : 0;
+  Debug("TryShowReward.\nIsActive:{} Count:{}.\nFrom:{} To:{}", ToText(IsActive().Value()), count, from.ToString(),
+        until.ToString());
+  if (count <= 0) co_return;
+  const auto info = std::make_shared<SubscriptionRewardPopupShowInfo>();
+  info->Rewards = std::make_shared<CommonRewardsList>(_config->CycleReward);
+  info->Rewards->Initialize();
+  info->Rewards->AddMultiplier(count);
+  info->ClaimCallback = {this, [this, until] { Claim(until); }};
+  PopupBase* popup = ScreensManager::Instance().ShowPopup(_config->RewardPopup, info);
+  if (!popup) co_return;
+  const Signal isHidden;
+  popup->OnHide.Add(this, [isHidden] { isHidden.Set(); });
+  Debug("ShowReward SUCCESS.\n");
+  co_await isHidden;
+}
+
+void SubscriptionEntity::Claim(DateTime until) {
+  _saveData->LastRewardDate = until;
+  Debug("Save reward date.\n {}", until.ToString());
+  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);  // the goods and the date, which keeps them from coming again
+}
+
+}  // namespace game

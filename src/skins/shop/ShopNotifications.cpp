@@ -1,0 +1,74 @@
+#include "skins/shop/ShopNotifications.h"
+
+#include "screens/sections/SectionBase.h"
+#include "skins/shop/ShopManager.h"
+#include "ui/switchables/SwitchableUiElementBase.h"
+
+namespace game {
+
+REGISTER(NotificationEntityViewExt)
+REGISTER(NotificationSectionSelectionExt)
+REGISTER(ShopButtonNotification)
+
+void NotificationEntityViewExt::InitializeImpl() {
+  _notificationExt = View().Entity().Exts().GetExt<NotificationEntityExt>();
+  if (!_notificationExt) return;
+  _notificationExt->IsNotification.OnValueRefreshed.Add(this, &NotificationEntityViewExt::Refresh);
+  Refresh();
+}
+void NotificationEntityViewExt::DisposeImpl() {
+  if (_notificationExt)
+    _notificationExt->IsNotification.OnValueRefreshed.Remove(this, &NotificationEntityViewExt::Refresh);
+}
+void NotificationEntityViewExt::Refresh() {
+  _notificationSwitcher->SwitchActivity(_notificationExt->IsNotification.Result());
+}
+
+void NotificationSectionSelectionExt::InitializeImpl() {
+  SectionBase* section = SelectionView()->Section();
+  if (const auto* page = dynamic_cast<ISectionViewController*>(section))
+    _notificationSectionExt = &page->SectionController().NotificationExt();
+  if (!_notificationSectionExt) return;
+  section->IsActive.OnValueChangedEvent += {this, &NotificationSectionSelectionExt::Changed};
+  _notificationSectionExt->IsNotification.OnValueChangedEvent += {this, &NotificationSectionSelectionExt::Changed};
+  Refresh();
+}
+void NotificationSectionSelectionExt::DisposeImpl() {
+  if (!_notificationSectionExt) return;
+  SelectionView()->Section()->IsActive.OnValueChangedEvent -= {this, &NotificationSectionSelectionExt::Changed};
+  _notificationSectionExt->IsNotification.OnValueChangedEvent -= {this, &NotificationSectionSelectionExt::Changed};
+  _notificationSectionExt = nullptr;
+}
+void NotificationSectionSelectionExt::OnSectionSelected() {
+  _isNotificationShowed = true;
+  Refresh();
+}
+void NotificationSectionSelectionExt::Refresh() {
+  _switchableAttentionMarker->SwitchActivity(_notificationSectionExt && _notificationSectionExt->IsNotification.Value() &&
+                                             !SelectionView()->Section()->IsActive.Value() && !_isNotificationShowed);
+}
+
+void ShopButtonNotification::Create() {
+  ButtonBase::Create();
+  _container = &ShopManager::Instance().GetContainer(*_containerConfig);
+}
+void ShopButtonNotification::Show() {
+  ButtonBase::Show();
+  _container->IsNotification.OnValueChangedEvent += {this, &ShopButtonNotification::Changed};
+  Refresh();
+}
+void ShopButtonNotification::Hide() {
+  ButtonBase::Hide();
+  _container->IsNotification.OnValueChangedEvent -= {this, &ShopButtonNotification::Changed};
+}
+void ShopButtonNotification::Click() {
+  ButtonBase::Click();
+  _container->ButtonClicked();
+  _isNotificationShowed = true;
+  Refresh();
+}
+void ShopButtonNotification::Refresh() {
+  _notificationSwitcher->SwitchActivity(_container->IsNotification.Value() && !_isNotificationShowed);
+}
+
+}  // namespace game

@@ -1,0 +1,141 @@
+#include "skins/shop/elements/OpenRandomSkin.h"
+
+#include "core/save/CorvanelSave.h"
+#include "screens/ScreensManager.h"
+#include "skins/ISkinHandler.h"
+#include "skins/shop/elements/SkinsList.h"
+#include "skins/views/SkinViewExts.h"
+#include "ui/switchables/SwitchableUiElementBase.h"
+
+namespace game {
+
+REGISTER(ShopSectionSaveData)
+REGISTER(OpenRandomSkinInfo)
+REGISTER(OpenRandomSkinButtonView)
+
+void OpenRandomSkinInfo::FillExts(EntityExts& extensions) const {
+  extensions.push_back(std::make_unique<NotificationEntityExt>());
+  extensions.push_back(std::make_unique<OpenRandomSkinSectionEntity>(*this));
+}
+
+// ---- Price and result
+
+void OpenRandomSkinSectionEntity::CreateImpl() {
+  _notificationExt = Entity().Exts().GetExt<NotificationEntityExt>();
+  _openRandomSaveData.Load();
+}
+
+void OpenRandomSkinSectionEntity::InitializeImpl() {
+  if (const auto* spend = dynamic_cast<const SpendMultiStateInfo*>(OpenRandomInfo->OpenStateInfo.get())) {
+    _spendState = std::make_unique<SpendMultiStateInfo>(spend->SpendInfo());
+    _follower.Follow(spend->SpendInfo().Settings, {this, &OpenRandomSkinSectionEntity::RefreshNotification});
+  }
+  RefreshPrice();
+  RefreshNotification();
+  CollectWon(ResourceChangeInfo::At(Key));  // the game ended during the search
+}
+
+void OpenRandomSkinSectionEntity::RefreshPrice() {
+  if (!_spendState) return;
+  CommonSpendInfo price = _spendState->SpendInfo();
+  const auto* growing = dynamic_cast<const IncreasedSpendMainValueSettings*>(price.Settings.Get());
+  if (!growing) return;
+  price.Value = growing->IncreaseDeltaValue() * (CurrentOpenCount() + 1) + growing->MainCurrencyValue();
+  _spendState = std::make_unique<SpendMultiStateInfo>(price);
+}
+
+void OpenRandomSkinSectionEntity::RefreshNotification() {
+  _notificationExt->IsNotification.SetValue(Key, _spendState && _spendState->CanPurchase());
+}
+
+void OpenRandomSkinSectionEntity::OpenedSuccess(SkinRewardEntity* won) {
+  ++_openRandomSaveData->OpenedByButtonCount[SectionKey()];
+  if (won) _openRandomSaveData->WonSkins[SectionKey()] = won->Id();
+  RefreshPrice();
+}
+
+SkinRewardEntity* OpenRandomSkinSectionEntity::CollectWon(const ResourceChangeInfo& changeInfo) {
+  const auto booked = _openRandomSaveData->WonSkins.find(SectionKey());
+  if (booked == _openRandomSaveData->WonSkins.end()) return nullptr;
+  const std::string id = booked->second;
+  _openRandomSaveData->WonSkins.erase(booked);
+  const auto* list = Entity().Section().GetEntityExt<SkinsListSectionEntity>();
+  for (SkinRewardEntity* skin : list ? list->Skins() : std::vector<SkinRewardEntity*>()) {
+    if (skin->Id() != id) continue;
+    if (skin->CurrentSkinState.Value() == SkinState::Locked) skin->Collect(changeInfo);
+    return skin;
+  }
+  return nullptr;
+}
+
+// ---- The button
+
+void OpenRandomSkinButtonView::InitializeImpl() {
+  _skinsSection = dynamic_cast<SkinShopSectionBase*>(&View().Section());
+  _openRandom = View().Entity().Exts().GetExt<OpenRandomSkinSectionEntity>();
+  _openButton->OnSuccessEvent.Add(this, &OpenRandomSkinButtonView::Open);
+  View().Section().OnSectionRefreshEvent.Add(this, &OpenRandomSkinButtonView::SectionRefreshed);
+  _openRandom->OpenStateInfo().FullInitState(*_openButton);
+  Refresh();
+}
+
+void OpenRandomSkinButtonView::DisposeImpl() {
+  _openButton->OnSuccessEvent.Remove(this, &OpenRandomSkinButtonView::Open);
+  View().Section().OnSectionRefreshEvent.Remove(this, &OpenRandomSkinButtonView::SectionRefreshed);
+  if (!_searchRoutine) return;
+  _searchRoutine.Stop();
+  ScreensManager::Instance().UnBlockUi(OpenRandomSkinSectionEntity::Key);
+  if (SkinRewardEntity* won = _openRandom->CollectWon(_changeInfo)) won->Use();
+}
+
+std::vector<SkinView*> OpenRandomSkinButtonView::LockedButtons() const {
+  std::vector<SkinView*> locked;
+  if (!_skinsSection) return locked;
+  for (SkinView* button : _skinsSection->CreatedButtons())
+    if (button->CurrentState() == SkinState::Locked) locked.push_back(button);
+  return locked;
+}
+
+void OpenRandomSkinButtonView::Refresh() {
+  _openRandom->OpenStateInfo().InitializeSelfState(*_openButton);
+  _switchable->SwitchActivity(LockedButtonsCount() > 0);
+}
+
+void OpenRandomSkinButtonView::Open() {
+  const std::vector<SkinView*> way = DrawSearch();
+  _changeInfo = _openButton->ChangeInfo();
+  _openRandom->OpenedSuccess(way.empty() ? nullptr : way.back()->Entity());
+  if (way.empty()) return;
+  ScreensManager::Instance().BlockUi(OpenRandomSkinSectionEntity::Key);
+  _searchRoutine = Search(way);
+}
+
+std::vector<SkinView*> OpenRandomSkinButtonView::DrawSearch() const {
+  std::vector<SkinView*> locked = LockedButtons();
+  if (locked.size() < 2) return locked;
+  std::vector<SkinView*> way;
+  for (int i = 0; i < std::max(1, _searchRandomButtonInfo.SearchesCount); ++i)
+    way.push_back(locked.size() > 2 && !way.empty() ? ListUtills::GetRandomElement(locked, way.back())
+                                                    : ListUtills::GetRandomElement(locked));
+  return way;
+}
+
+Task<> OpenRandomSkinButtonView::Search(std::vector<SkinView*> way) {
+  for (size_t i = 0; way.size() > 1 && i < way.size(); ++i) {
+    if (auto* flash = way[i]->TryGetExt<FindAnimationSkinUiElementExt>()) flash->PlayFindAnimation();
+    co_await RealSeconds(_searchRandomButtonInfo.TimeBetweenSwitch +
+                         _searchRandomButtonInfo.IncreaseTimeDelta * float(i));
+  }
+  FinishSearch();
+}
+
+void OpenRandomSkinButtonView::FinishSearch() {
+  _searchRoutine = {};
+  ScreensManager::Instance().UnBlockUi(OpenRandomSkinSectionEntity::Key);
+  SkinRewardEntity* won = _openRandom->CollectWon(_changeInfo);
+  if (!won) return;
+  _finishUnlockImpact.Impact();
+  won->Use();
+}
+
+}  // namespace game

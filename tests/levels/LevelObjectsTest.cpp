@@ -1,0 +1,170 @@
+#include <set>
+
+#include "characters/Character.h"
+#include "characters/CharacterHealthComponent.h"
+#include "characters/ragdoll/CharacterRagdollController.h"
+#include "characters/weapons/CharacterWeaponControllerGame.h"
+#include "characters/weapons/FirearmsWeapon.h"
+#include "characters/weapons/bullets/BulletBase.h"
+#include "core/config/GameContainer.h"
+#include "levels/damage/ExplosionComponent.h"
+#include "levels/fights/LevelBase.h"
+#include "levels/model/LevelEntityId.h"
+#include "levels/objects/breakables/BreakableObject.h"
+#include "levels/objects/obstacles/LaserObstacle.h"
+#include "levels/objects/obstacles/PendulumObstacle.h"
+#include "levels/objects/obstacles/SwitcherObstacles.h"
+#include "levels/objects/pickups/CurrencyTriggers.h"
+#include "resources/currencies/Currencies.h"
+#include "tests/services/ServicesTest.h"
+
+using namespace game;
+
+namespace {
+
+/// Levels drawn in a few letters, with the game's own pieces.
+class LevelObjectsTest : public ServicesTest {
+ protected:
+  /// `more` stands among the level's children.
+  LevelBase& Play(const std::string& rows, const std::string& more = "", const std::string& places = "") {
+    Write("Yard.json", fmt::format(R"({{ "template": "weaponsBoard/Stage", "name": "Yard", "children": [
+      {{ "template": "Prefabs/fight/Player" }}, {}
+      {{ "name": "Map", "LevelMap": {{ "pieces": "configs/levels/Pieces", "places": {{ "P": "#Player"{} }},
+        "rows": [ {} ] }} }} ] }})",
+                                   more, places, rows));
+    if (!std::exchange(_isStarted, true)) Start(SOURCE_FOLDER "/gallery");
+    _level = Instantiate(Assets::Load<SceneObject>("Yard")).Get<LevelBase>();
+    GameContainer::Instance().SetDefaultSpawnObjectsRoot(_level->SpawnObjectsRoot());
+    _level->Create();
+    _level->FinishSetup();
+    _level->Initialize();
+    _level->StartLevel();
+    RunFrames(2);
+    return *_level;
+  }
+  template <class T>
+  T& Find() {
+    T* found = _level->Owner().GetInTree<T>(true);
+    if (!found) throw std::runtime_error("the level has none");
+    return *found;
+  }
+
+  Ref<LevelBase> _level;
+
+ private:
+  bool _isStarted = false;
+};
+
+constexpr const char* kShooter = R"(
+  { "template": "weaponsBoard/Marksman", "name": "A", "Character": { "existedWeapons": ["#Gun"], "id": "configs/ids/Boss" },
+    "parts": { "HandR": { "children": [{ "template": "Prefabs/weapons/Pistol", "name": "Gun",
+      "FirearmsWeapon": { "bulletsInQueue": 3, "queueFrequency": 0.1, "shotFrequency": 1, "shotDelay": 0.2 } }] } } },)";
+
+TEST_F(LevelObjectsTest, AFirearmShootsBurstsAndItsBulletsForgetWhoFiredThem) {
+  Play(R"(".........", "A.......P")", kShooter, R"(, "A": "#A")");
+  auto& gun = Find<FirearmsWeapon>();
+  std::vector<double> shots;
+  std::set<BulletBase*> flying;
+  for (int frame = 0; frame < 150 && shots.size() < 4; ++frame) {
+    RunFrames();
+    std::set<BulletBase*> now;
+    for (BulletBase* bullet : _level->Owner().GetAllInTree<BulletBase>()) {
+      if (!flying.contains(bullet)) shots.push_back(Time::Scaled());
+      now.insert(bullet);
+    }
+    flying = std::move(now);
+  }
+  ASSERT_EQ(shots.size(), 4u);
+  EXPECT_NEAR(shots[2] - shots[0], 0.2, 0.05);
+  EXPECT_NEAR(shots[3] - shots[0], 1.2, 0.08);  // the pause, and the delay of the next burst
+  EXPECT_LT(_level->Player()->HealthComponent()->HealthRatio(), 1);
+
+  BulletBase& last = **flying.rbegin();
+  Collider& shooter = *gun.OwnerCharacter->CharacterRagdollController()->HipsEntitiy().Colliders().front();
+  EXPECT_TRUE(last.Collider().Ignores(shooter));
+  last.DestroyBullet(true);
+  EXPECT_FALSE(last.Collider().Ignores(shooter));
+  EXPECT_FALSE(last.Owner().IsActive());
+}
+
+TEST_F(LevelObjectsTest, WhatFallsOutOfACrateOutlivesItAndComesToThePlayer) {
+  Play(R"(".........", "P.......x")");
+  const double before = CoinsCurrencyHandler::Instance().Balance();
+  auto& crate = Find<BreakableObject>();
+  const Ref<SceneObject> object = &crate.Owner();
+  crate.TriggerBreak({1, 0, 0}, 10, 20);
+  crate.TriggerBreak();  // once is enough
+  EXPECT_EQ(crate.FragmentsRigidbodies().size(), 8u);
+  const size_t drops = _level->Owner().GetAllInTree<MainCurrencyTrigger>().size();
+  RunFrames(200);
+  EXPECT_FALSE(object);
+  EXPECT_EQ(CoinsCurrencyHandler::Instance().Balance() - before, 2. * double(drops));
+  EXPECT_TRUE(_level->Owner().GetAllInTree<MainCurrencyTrigger>().empty());
+}
+
+TEST_F(LevelObjectsTest, ASwitchOpensTheDoorsAndPutsTheBeamsOut) {
+  Play(R"("........|", ">.......|", "P...!...|")");
+  RunFrames(130);
+  EXPECT_TRUE(Find<LaserObstacle>().IsActive());
+  const auto gateHeight = [&] { return _level->Owner().FindChild("Map/Door/Frame/Gate")->Get<Collider>()->WorldBounds().Size().y; };
+  EXPECT_NEAR(gateHeight(), 3, 0.01f);  // one door, as high as its letters
+  SceneObject& axe = Instantiate(Assets::Load<SceneObject>("Prefabs/weapons/Axe"), &_level->Owner());
+  axe.GetTransform().SetPosition(Find<SwitcherObstacles>().GetTransform().Position() + glm::vec3(0, 0.8f, 0));
+  RunFrames(240);
+  EXPECT_FALSE(Find<LaserObstacle>().IsActive());
+  EXPECT_LT(gateHeight(), 0.1f);
+}
+
+TEST_F(LevelObjectsTest, ADoorWaitsForItsKey) {
+  Play(R"(".k......|", "P.......|")");
+  const SceneObject& gate = *_level->Owner().FindChild("Map/Door/Frame/Gate");
+  RunFrames(60);
+  EXPECT_EQ(gate.GetTransform().LocalScale().y, 1);
+  Find<LockKeyTrigger>().DamageTrigger(*_level->Player());
+  RunFrames(60);
+  EXPECT_LT(gate.GetTransform().LocalScale().y, 0.1f);
+}
+
+TEST_F(LevelObjectsTest, APendulumIsDrawnBackAsFastWhateverTheFrameRate) {
+  const auto angleAfter = [&](double frame) {
+    Play(R"("....Y....", ".........", "P........")");
+    RunFrames(int(0.5 / frame), frame);
+    const float angle = Find<PendulumObstacle>().GetTransform().Angles().z;
+    _level->Dispose();
+    DestroyNow(_level->Owner());
+    return angle;
+  };
+  EXPECT_NEAR(angleAfter(1 / 30.), angleAfter(1 / 120.), 5);
+}
+
+TEST_F(LevelObjectsTest, AnExplosionPushesFromItsMiddleAndSparesWhomItIsTold) {
+  Play(R"(".........", "P.......o")");
+  const Character& player = *_level->Player();
+  const float before = player.HealthComponent()->CurrentHealth();
+  auto& explosion = Find<ExplosionComponent>();
+  explosion.GetTransform().SetPosition(player.CenterPoint()->Position() + glm::vec3(-1, 0, 0));
+  explosion.ExcludeIds = {player.Id()};
+  explosion.Explode();
+  EXPECT_EQ(player.HealthComponent()->CurrentHealth(), before);
+  explosion.ExcludeIds.clear();
+  explosion.Explode();
+  EXPECT_LT(player.HealthComponent()->CurrentHealth(), before);
+  EXPECT_GT(player.HealthComponent()->LastDamageInfo()->Direction.x, 0.7f);
+  EXPECT_FALSE(explosion.Owner().IsActive());
+}
+
+TEST_F(LevelObjectsTest, AMirrorThrowsBackWhatHitsIt) {
+  Write("Mirror.json", R"({ "name": "Mirror", "layer": "Wall", "BoxCollider": { "size": [9, 1, 2] },
+    "RicochetComponent": { "targetLayers": "Bullets", "velocityCoef": 0.5 } })");
+  Start();
+  Instantiate(Assets::Load<SceneObject>("Mirror"));
+  SceneObject& bullet = Instantiate(Assets::Load<SceneObject>("Prefabs/weapons/bullets/Bullet"));
+  bullet.GetTransform().SetPosition({0, 2, 0});
+  bullet.Get<Body>()->SetVelocity({3, -9, 0});
+  RunFrames(30);
+  const glm::vec3 velocity = bullet.Get<Body>()->Velocity();
+  EXPECT_NEAR(velocity.x, 1.5f, 0.05f);
+  EXPECT_NEAR(velocity.y, 4.5f, 0.05f);
+}
+
+}  // namespace

@@ -1,0 +1,182 @@
+#include "core/config/GameConfigsProvider.h"
+#include "core/loop/MainGameBehaviour.h"
+#include "core/states/GameStateManager.h"
+#include "meta/idle/IdleController.h"
+#include "meta/idle/IdlePopUp.h"
+#include "meta/idleProgression/IdleProgressionManager.h"
+#include "resources/currencies/Currencies.h"
+#include "tests/services/ServicesTest.h"
+
+using namespace game;
+
+class RichTest : public ServicesTest {
+ protected:
+  void Begin() {
+    Start();
+    CoinsCurrencyHandler::Instance().SetResource(100000, {});
+  }
+  static double Coins() { return CoinsCurrencyHandler::Instance().Balance(); }
+};
+
+class IdleTest : public RichTest {
+ protected:
+  IdleTest() { Begin(); }
+  static IdleCard& Card(size_t place) { return *IdleController::Instance().Cards()[place]; }
+  static int Income() {
+    IdleController& idle = IdleController::Instance();
+    return idle.CalculatePassiveIncome(idle.GetIdleLevel(IdleTypes::IdleMoneys));
+  }
+};
+
+TEST_F(IdleTest, EachLevelCostsMoreUntilTheTop) {
+  IdleCard& card = Card(1);
+  std::vector<double> prices;
+  while (card.dynamicData.state == IdleCardStates::Unlocked) {
+    const double before = Coins();
+    EXPECT_TRUE(card.TryBuyCard());
+    prices.push_back(before - Coins());
+  }
+  ASSERT_EQ(prices.size(), 14U);
+  for (size_t i = 0; i < prices.size(); ++i) EXPECT_EQ(prices[i], 100 * double(i + 1));
+  EXPECT_EQ(card.dynamicData.GetUpdateData().levelValue, 15);
+  EXPECT_EQ(card.dynamicData.GetUpdateData().priceText, "MAX");
+  EXPECT_FALSE(card.TryBuyCard());
+  EXPECT_NEAR(IdleController::Instance().GetIdleInfo(IdleTypes::Force).modificator, 1.28f, 1e-5f);
+
+  // An update may lower the top; nobody pays for levels beyond it.
+  CorvanelSave::Instance().GetData<IdleControllerPlayerData>()->Levels[IdleTypes::Force] = 40;
+  IdleController::Instance().UpdateCards();
+  EXPECT_EQ(card.dynamicData.state, IdleCardStates::LockedMax);
+  EXPECT_EQ(card.dynamicData.GetUpdateData().levelValue, 15);
+}
+
+TEST_F(IdleTest, CoinsThatAreOnTheirWayAreNotSpentTwice) {
+  CoinsCurrencyHandler& coins = CoinsCurrencyHandler::Instance();
+  coins.SetResource(150, {});
+  Card(0);
+  coins.DisableHandlerRefresh();  // as while icons fly to the counter
+  EXPECT_TRUE(Card(1).TryBuyCard());
+  Card(2).TryBuyCard();
+  EXPECT_EQ(Coins(), 50);
+  coins.EnableHandlerRefresh();
+  EXPECT_EQ(Card(2).dynamicData.state, IdleCardStates::Locked);
+}
+
+TEST_F(IdleTest, PaysForTheTimeAwayOnce) {
+  Card(0).TryBuyCard();  // 3 coins
+  const std::pair<double, int> cases[] = {
+      {2, 0}, {3, 3}, {59, 3}, {60, 3}, {150, 6}, {30 * 60, 72}, {10 * 365 * 24 * 60, 72}};
+  double passed = 0;
+  for (const auto& [minutes, income] : cases) {
+    PassTime((minutes - std::exchange(passed, minutes)) * 60);
+    EXPECT_EQ(Income(), income) << minutes << " minutes";
+  }
+  const double before = Coins();
+  IdleController::Instance().CheckIdlePopup();
+  IdleController::Instance().CollectMoneys(1);
+  IdleController::Instance().CollectMoneys(1);
+  EXPECT_EQ(Coins() - before, 72);
+  for (const double days : {-5., 5., -1., 1.}) {
+    PassTime(days * 24 * 3600);
+    EXPECT_EQ(Income(), 0) << "the clock went by " << days;
+  }
+}
+
+TEST_F(IdleTest, TheMenuOffersTheIncomeToWhoComesBack) {
+  GameStateManager::Instance().SetState(GameState::Menu);
+  RunFrames(60);
+  Card(0).TryBuyCard();
+  const double before = Coins();
+  const auto comeBackAfter = [](double minutes) {
+    MainGameBehaviour::Instance().ApplicationPauseEvent(true);
+    PassTime(minutes * 60);
+    MainGameBehaviour::Instance().ApplicationPauseEvent(false);
+    RunFrames(60);
+    return ScreensManager::Instance().IsPopupShowed<IdlePopUp>();
+  };
+  EXPECT_FALSE(comeBackAfter(30));
+  ASSERT_TRUE(comeBackAfter(100));
+  ASSERT_TRUE(comeBackAfter(120));  // not collected, and left again
+  Click("Collect");
+  RunFrames(60);
+  EXPECT_EQ(Coins() - before, 4 * 3);
+  EXPECT_FALSE(comeBackAfter(30));
+}
+
+class UpgradesTest : public RichTest {
+ protected:
+  UpgradesTest() {
+    Write(
+        "Test.json",
+        R"({ "class": "IdleProgressionConfig", "Configs": ["Income", "Force"], "OfflineConfig": "Away",
+            "PriceMultiplier": [[0, 2]] })");
+    Write(
+        "Away.json",
+        R"({ "class": "OfflineRewardConfig", "Id": "test", "OfflineReward": "rewards/Coins",
+            "OfflineMinutesRange": [5, 120],
+      "RewardPopup": "screens/OfflineRewardPopup" })");
+    Write(
+        "Income.json",
+        R"({ "class": "IdleProgressionConfigInfoBase", "Type": "PassiveIncome", "SpendSettings": "configs/spends/Coins",
+      "PriceCurve": [[0, 100], [3, 400]], "ValueCurve": [[0, 2], [3, 5]] })");
+    Write("Force.json",
+          R"({ "class": "IdleProgressionConfigInfoBase", "Type": "Force", "SpendSettings": "configs/spends/Coins",
+      "SpendSettingsWithoutAdSpending": "configs/spends/Keys", "PriceCurve": [[0, 5], [9, 5]],
+      "RestrictInfos": [["PassiveIncome", 2]] })");
+    Begin();
+    GameConfigsProvider::Instance().RegisterConfigs({&engine::Assets::Load<IdleProgressionConfig>("Test")});
+  }
+  static IdleProgressionUiModel& Model(IdleProgressionType type) {
+    return *IdleProgressionManager::Instance().GetModelInfo(type);
+  }
+  static void Leave() { MainGameBehaviour::Instance().ApplicationTryExitEvent(); }
+  static void ComeBack() { MainGameBehaviour::Instance().ApplicationPauseEvent(false); }
+};
+
+TEST_F(UpgradesTest, NobodyPaysHalfAPrice) {
+  KeysCurrencyHandler::Instance().SetResource(4, {});
+  const double before = Coins();
+  Model(IdleProgressionType::Force).TryBuy();
+  EXPECT_EQ(Coins(), before);
+  KeysCurrencyHandler::Instance().SetResource(20, {});
+  Model(IdleProgressionType::Force).TryBuy();
+  EXPECT_EQ(Coins(), before - 5);
+  EXPECT_EQ(KeysCurrencyHandler::Instance().Balance(), 15);
+  Model(IdleProgressionType::Force).TryBuy();
+  Model(IdleProgressionType::Force).TryBuy();  // two levels ahead of the other card
+  EXPECT_EQ(Model(IdleProgressionType::Force).Level, 2);
+  EXPECT_EQ(Model(IdleProgressionType::Force).State, IdleProgressionCardState::LockedWithoutAdSpending);
+}
+
+TEST_F(UpgradesTest, AResetMakesAllDearer) {
+  Model(IdleProgressionType::PassiveIncome).TryBuy();
+  IdleProgressionManager::Instance().ResetLevels();
+  const IdleProgressionUiModel& card = Model(IdleProgressionType::PassiveIncome);
+  EXPECT_EQ(card.Level, 0);
+  EXPECT_EQ(card.LevelTextValue, "2");
+  EXPECT_EQ(card.Price, 200);
+}
+
+TEST_F(UpgradesTest, WhatIsNotCollectedGoesOnGrowing) {
+  OfflineRewardEntity& away = *IdleProgressionManager::Instance().OfflineRewardEntity();
+  Leave();
+  PassTime(10 * 60);
+  ComeBack();
+  RunFrames(30);
+  auto& popup = dynamic_cast<PopupBase&>(*ScreensManager::Instance().TopVisual());
+  EXPECT_EQ(away.State(), OfflineRewardEntity::RewardState::Popup);
+  const double before = Coins();
+  popup.ClosePopup();
+  RunFrames(60);
+  Leave();
+  PassTime(20 * 60);
+  ComeBack();
+  RunFrames(30);
+  Click("Collect");
+  RunFrames(120);
+  EXPECT_EQ(Coins() - before, 2 * 30);
+  Leave();
+  PassTime(4 * 60);
+  ComeBack();
+  EXPECT_EQ(away.State(), OfflineRewardEntity::RewardState::None);
+}

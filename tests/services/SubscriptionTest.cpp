@@ -1,0 +1,87 @@
+#include "resources/currencies/Currencies.h"
+#include "services/adverts/AdvertisementManager.h"
+#include "services/purchases/InAppManager.h"
+#include "standins/store/StoreSdk.h"
+#include "tests/services/ServicesTest.h"
+
+using namespace game;
+
+namespace {
+
+/// The club by the month: 10 gems at once, 50 coins each day, and no adverts.
+class SubscriptionTest : public ServicesTest {
+ protected:
+  SubscriptionTest() {
+    StoreSdk::ForgetPurchases();
+    Open();
+  }
+  void Open() {
+    Start();
+    InAppManager::Instance().InitializePurchasing();
+    RunFrames(30);
+  }
+  static SubscriptionEntity& Club() { return *InAppManager::Instance().SubscriptionEntities().at("club"); }
+  static double Coins() { return CoinsCurrencyHandler::Instance().Balance(); }
+  static double Gems() { return PremiumMoneyHandler::Instance().Balance(); }
+  void Join() {
+    InAppManager::Instance().PurchaseProduct(Assets::Load<InAppInfo>("configs/purchases/products/ClubMonth"), {});
+    RunFrames(5);
+    Click("BuyNow");
+    RunFrames(5);
+  }
+  static void PassDays(double days) {
+    PassTime(days * 86400);
+    RunFrames(2);
+  }
+  /// What the popup hands out; 0 when none comes.
+  double TakeGift() {
+    const double before = Coins();
+    Club().TryShowRewardCoroutine();
+    RunFrames(60);
+    if (ScreensManager::Instance().ShowedPopupsCount() == 0) return 0;
+    Click("Take");
+    RunFrames(120);
+    return Coins() - before;
+  }
+};
+
+TEST_F(SubscriptionTest, PaysEachDayOnce) {
+  EXPECT_EQ(TakeGift(), 0) << "no member";
+  Join();
+  EXPECT_EQ(Gems(), 15);
+  EXPECT_TRUE(AdvertisementManager::Instance().IsAdsDisabled());
+  EXPECT_FALSE(InAppManager::Instance().ProductById("club_week")->CanBought()) << "the same club by the week";
+  EXPECT_EQ(TakeGift(), 0) << "on the same day";
+  PassDays(1);
+  EXPECT_EQ(TakeGift(), 50);
+  EXPECT_EQ(TakeGift(), 0);
+  PassDays(3);
+  EXPECT_EQ(TakeGift(), 150);
+}
+
+TEST_F(SubscriptionTest, EndsAndIsBoughtAgain) {
+  Join();
+  StoreSdk::Instance().CancelSubscription("club_month");
+  PassDays(29);
+  EXPECT_TRUE(Club().IsActive().Value()) << "it is paid for";
+  PassDays(10);
+  EXPECT_FALSE(Club().IsActive().Value());
+  EXPECT_FALSE(AdvertisementManager::Instance().IsAdsDisabled());
+  EXPECT_EQ(TakeGift(), 30 * 50) << "up to its end";
+  EXPECT_EQ(TakeGift(), 0);
+  Join();
+  EXPECT_TRUE(Club().IsActive().Value());
+  EXPECT_EQ(Gems(), 25);
+}
+
+TEST_F(SubscriptionTest, GoesOnUntilItIsCancelled) {
+  Join();
+  PassDays(100);
+  EXPECT_TRUE(Club().IsActive().Value());
+  Restart();
+  Open();
+  EXPECT_TRUE(Club().IsActive().Value());
+  EXPECT_EQ(Gems(), 15) << "a start is no purchase";
+}
+
+}  // namespace
