@@ -1,4 +1,5 @@
 #include "resources/counters/CurrencyAnimationSpawnInfo.h"
+#include "resources/currencies/Currencies.h"
 #include "resources/rewards/BundleRewards.h"
 #include "resources/rewards/CommonRewardsList.h"
 #include "resources/rewards/RewardAnimationInfo.h"

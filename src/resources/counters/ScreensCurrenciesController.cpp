@@ -62,9 +62,13 @@ void ScreensCurrenciesController::RegisterController(CollectAnimateRewardViewExt
 }
 
 void ScreensCurrenciesController::UnRegisterController(CollectAnimateRewardViewExt& counter) {
-  auto& counters = _controllers[RewardKey(*counter.CounterView().Reward())];
-  if (const auto found = std::find(counters.begin(), counters.end(), &counter); found != counters.end())
+  // Not by its key: at the game's end the looks of rewards, which know the keys, are gone before the counters.
+  for (auto& [key, counters] : _controllers) {
+    const auto found = std::find(counters.begin(), counters.end(), &counter);
+    if (found == counters.end()) continue;
     counters.erase(found);
+    return;
+  }
 }
 
 std::string ScreensCurrenciesController::RewardKey(const RewardSO& reward) {
