@@ -48,6 +48,9 @@ void ThrowableWeapon::Dispose() {
 
 void ThrowableWeapon::StartAttack() {
   SetIsAttacking(true);
+  // The first press of a fight finds him on his feet, with the weapon in his hand.
+  const bool stands = _isThrowableAttached && OwnerCharacter->CharacterState() == CharacterState::Idle;
+  if (stands) _isThrowableAttached = false;
   SwitchThrowableAttach(true);
 }
 
