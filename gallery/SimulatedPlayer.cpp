@@ -1,11 +1,17 @@
 #include "SimulatedPlayer.h"
 
+#include "WayThroughLevel.h"
 #include "characters/Character.h"
+#include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "engine/input/InputEvent.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "levels/camera/CameraController.h"
-#include "levels/fights/LevelBase.h"
+#include "levels/fights/LevelBonus.h"
+#include "levels/map/LevelMap.h"
+#include "levels/objects/BonusFinishTrigger.h"
+#include "levels/objects/obstacles/SwitcherObstacles.h"
+#include "levels/objects/pickups/CurrencyTriggers.h"
 #include "levels/provider/LevelsManager.h"
 
 namespace gallery {
@@ -14,18 +20,25 @@ using namespace game;
 
 namespace {
 
-constexpr float kAiming = 0.5f;
-
-float Distance(const Character& one, const Character& other) {
-  return glm::distance(one.CenterPoint()->Position(), other.CenterPoint()->Position());
-}
+constexpr float kLook = 0.2f, kAiming = 0.5f;  // after the press
+constexpr float kReaction = 0.3f;
 
 glm::vec2 Middle() { return glm::vec2(Screen::Size()) * glm::vec2(0.5f, 0.45f); }
+
+std::optional<glm::vec2> Nearest(const std::vector<glm::vec2>& places, const glm::vec2& from) {
+  const auto nearest =
+      std::ranges::min_element(places, {}, [&](const glm::vec2& place) { return glm::distance(place, from); });
+  return nearest == places.end() ? std::nullopt : std::optional(*nearest);
+}
 
 [[maybe_unused]] const bool kFight =
     AddStepKind(PlayerStep<SimulatedPlayer>("fight", "plays the level, aiming so far off"));
 
 }  // namespace
+
+WeaponBase* SimulatedPlayer::WeaponOf(const LevelBase& level) {
+  return level.Player() ? level.Player()->CharacterWeaponController()->MainWeapon() : nullptr;
+}
 
 bool SimulatedPlayer::Play() {
   auto* level = LevelsManager::Instance().GetCurrentLevel<LevelBase>();
@@ -37,11 +50,11 @@ bool SimulatedPlayer::Play() {
   }
   if (level->CurrentState.Value() >= CommonLevelState::Finished) return Finish(*level);
   if (now - _begin > _seconds) throw std::runtime_error("the level has no end");
-  if (!_isPressed && now >= _next) {
-    if (IsTimeToPress(*level)) Press();
+  if (!_isPressed && DaresToPress(*level) && (now >= _next || HasArrived(*level, now))) {
+    Press(now);
   } else if (_isPressed) {
-    Aim(*level);
-    if (now >= _next + kAiming) Release();
+    if (now >= _pressed + kLook) Aim(*level);
+    if (now >= _pressed + kAiming) Release();
   }
   return false;
 }
@@ -53,40 +66,69 @@ bool SimulatedPlayer::Finish(LevelBase& level) {
   return true;
 }
 
-void SimulatedPlayer::Press() {
+void SimulatedPlayer::Press(float now) {
   _isPressed = true;
-  _next = float(Time::Unscaled());
+  _pressed = now;
   _place = Middle();
   _off = _degreesOff * std::normal_distribution<float>()(_chance);
+  _target.reset();
   Feed({.kind = InputEvent::Kind::MousePressed, .position = _place});
 }
 
-std::optional<glm::vec3> SimulatedPlayer::ChooseTarget(const LevelBase& level) {
-  const Character* target = nullptr;
-  for (const Character* enemy : level.Enemies())
-    if (enemy && !enemy->IsDamaged() &&
-        (!target || Distance(*level.Player(), *enemy) < Distance(*level.Player(), *target)))
-      target = enemy;
-  if (!target) return {};
-  return target->CenterPoint()->Position();
-}
-
-void SimulatedPlayer::Aim(const LevelBase& level) {
+void SimulatedPlayer::Aim(LevelBase& level) {
   const Camera* camera = level.CameraController() ? level.CameraController()->CurrentCamera() : nullptr;
-  if (!camera || !level.Player()) return;
-  const std::optional<glm::vec3> target = ChooseTarget(level);
-  if (!target) return;
-  const auto at = [&](const glm::vec3& place) { return glm::vec2(camera->WorldToScreen(place)); };
-  const glm::vec2 way = at(*target) - at(level.Player()->CenterPoint()->Position());
+  const Character* player = level.Player();
+  if (!camera || !player) return;
+  const glm::vec2 from = player->CenterPoint()->Position();
+  if (!_target) _target = Target(level, from);
+  if (!_target) return;
+  const auto at = [&](const glm::vec2& place) { return glm::vec2(camera->WorldToScreen({place, 0})); };
+  const glm::vec2 way = at(*_target) - at(from);
   if (glm::length(way) < 1) return;
   const float angle = std::atan2(way.y, way.x) + glm::radians(_off);
   _place = Middle() + glm::vec2(std::cos(angle), std::sin(angle)) * float(Screen::Size().x) * 0.4f;
   Feed({.kind = InputEvent::Kind::MouseMoved, .position = _place});
 }
 
+/// Whom he can hit, or else the next place on the way; to a key or a switch when all are behind doors.
+std::optional<glm::vec2> SimulatedPlayer::Target(LevelBase& level, const glm::vec2& from) {
+  std::vector<glm::vec2> wanted, openers;
+  if (const auto* bonus = dynamic_cast<LevelBonus*>(&level))
+    wanted.emplace_back(bonus->BonusFinishTrigger()->FinishPoint().Position());
+  for (const Character* enemy : level.Enemies())
+    if (enemy && !enemy->IsDamaged()) wanted.emplace_back(enemy->CenterPoint()->Position());
+  for (const auto* key : level.Owner().GetAllInTree<LockKeyTrigger>())
+    if (!key->IsCollected()) openers.emplace_back(key->GetTransform().Position());
+  for (const auto* lever : level.Owner().GetAllInTree<SwitcherObstacles>())
+    openers.emplace_back(lever->GetTransform().Position() + glm::vec3(0, 0.5f, 0));
+
+  const LevelMap* map = level.Owner().GetInTree<LevelMap>();
+  if (!map) return Nearest(wanted, from);
+  const WayThroughLevel way(*map);
+  for (const std::vector<glm::vec2>& goals : {wanted, openers}) {
+    std::vector<glm::vec2> seen, steps;
+    for (const glm::vec2& goal : goals)
+      if (const auto step = way.NextPlace(from, goal)) (*step == goal ? seen : steps).push_back(*step);
+    _isOnTheWay = seen.empty();
+    if (!seen.empty() || !steps.empty()) return Nearest(seen.empty() ? steps : seen, from);
+  }
+  return {};
+}
+
+/// The weapon is where he wants to go, or no longer comes nearer.
+bool SimulatedPlayer::HasArrived(const LevelBase& level, float now) {
+  const WeaponBase* weapon = WeaponOf(level);
+  if (!weapon || !_target || !_isOnTheWay) return false;
+  const float left = glm::distance(glm::vec2(weapon->GetTransform().Position()), *_target);
+  const bool isFurther = left > std::exchange(_left, left);
+  return now > _released + kReaction && (left < 1 || isFurther);
+}
+
 void SimulatedPlayer::Release() {
   _isPressed = false;
-  _next += _rhythm;
+  _released = float(Time::Unscaled());
+  _next = _pressed + _rhythm;
+  _left = INFINITY;
   Feed({.kind = InputEvent::Kind::MouseReleased, .position = _place});
 }
 

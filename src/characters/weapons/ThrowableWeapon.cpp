@@ -173,6 +173,7 @@ void ThrowableWeapon::Attack(const WeaponInputInfo& info) {
   if (!_isThrowableAttached && _currentJoint) Detach();  // it had come back to the hands
   SwitchThrowableAttach(false);
   SwitchAttaching(false);
+  Owner().SetLayerOfTree(LayerNames::Weapon().Layer);  // it is thrown, not lost
   SwitchRigidbody(true);
   Rigidbody().Stop();
   if (isThrown) {
