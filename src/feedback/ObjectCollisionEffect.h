@@ -20,7 +20,18 @@ class CollisionEffectSettings : public Asset {
   std::vector<CollisionEffectInfo> CollisionEffects;  // the first that fits counts
 };
 
-/// Lets an object's hits be seen and heard, but not while the level settles.
+/// On a thing that is hit: it answers in its own way, by the layer of who hits it.
+class CollisionSurface : public Component {
+  FIELDS(CollisionSurface, Component, _effectSettings)
+ public:
+  CollisionEffectSettings* EffectSettings() const { return _effectSettings; }
+  void SetEffectSettings(CollisionEffectSettings* settings) { _effectSettings = settings; }
+
+ private:
+  Ref<CollisionEffectSettings> _effectSettings;
+};
+
+/// Lets an object's hits be seen and heard, but not while the level settles. Surfaces have a say of their own.
 class ObjectCollisionEffect : public Component {
   FIELDS(ObjectCollisionEffect, Component, _rigidbody, _effectSettings, _minVelocityForSpawnEffect,
          _timeFromAwakeToPlayCollisionEffects)
@@ -34,6 +45,7 @@ class ObjectCollisionEffect : public Component {
   float _minVelocityForSpawnEffect = -1;
   float _timeFromAwakeToPlayCollisionEffects = 2;  // real seconds
   double _awakeTime = 0;
+  double _lastTime = -1;
 };
 
 }  // namespace game

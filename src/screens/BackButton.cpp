@@ -27,10 +27,12 @@ AndroidBack_ScreenManagerExt* BackExt() {
                                      : nullptr;
 }
 
-void AddBackButton(Button* button) {
+void AddBackButton(const Component& owner, Button* button) {
+  if (!button) button = owner.Owner().Get<Button>();
   if (AndroidBack_ScreenManagerExt* back = BackExt(); back && button) back->AddButton(*button);
 }
-void RemoveBackButton(Button* button) {
+void RemoveBackButton(const Component& owner, Button* button) {
+  if (!button) button = owner.Owner().Get<Button>();
   if (AndroidBack_ScreenManagerExt* back = BackExt(); back && button) back->RemoveButton(*button);
 }
 
@@ -123,10 +125,10 @@ void ClosePopup_CanvasVisualExt::NativeBackClicked() {
   if (auto* popup = dynamic_cast<PopupBase*>(Host())) popup->CloseInteract();
 }
 
-void AutoNativeBackUiBehaviour::OnEnabled() { AddBackButton(_simulateButton); }
-void AutoNativeBackUiBehaviour::OnDisabled() { RemoveBackButton(_simulateButton); }
+void AutoNativeBackUiBehaviour::OnEnabled() { AddBackButton(*this, _simulateButton); }
+void AutoNativeBackUiBehaviour::OnDisabled() { RemoveBackButton(*this, _simulateButton); }
 
-void AutoNativeBackUiScreenComponent::Show() { AddBackButton(_simulateButton); }
-void AutoNativeBackUiScreenComponent::Hide() { RemoveBackButton(_simulateButton); }
+void AutoNativeBackUiScreenComponent::Show() { AddBackButton(*this, _simulateButton); }
+void AutoNativeBackUiScreenComponent::Hide() { RemoveBackButton(*this, _simulateButton); }
 
 }  // namespace game

@@ -80,7 +80,7 @@ class AutoNativeBackUiBehaviour : public Component {
   void OnDisabled() override;
 
  private:
-  Ref<Button> _simulateButton;
+  Ref<Button> _simulateButton;  // its own object's, when unset
 };
 
 /// The same while the visual is shown.

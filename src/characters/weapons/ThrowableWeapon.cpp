@@ -238,7 +238,9 @@ void ThrowableWeapon::OnLateFrame() {
 
 void ThrowableWeapon::OnCollisionEnter(const Collision& collision) {
   if (!OwnerCharacter) return;
-  if (collision.object.Layer() == LayerNames::Weapon().Layer) {
+  // Not by its layer, which a weapon loses with the first throw.
+  if (_canDamage && collision.object.Get<WeaponBase>() &&
+      glm::length(collision.relativeVelocity) > _minVelocityForDamage) {
     _collisionWithWeaponImpact.Impact();
     if (_collisionWithWeaponEffect) {
       _collisionWithWeaponEffect->GetTransform().SetPosition(collision.point);

@@ -40,6 +40,8 @@ int64_t Time::UtcMicroseconds() {
   return clocks.fixed ? clocks.utc + int64_t(std::llround(clocks.real * 1e6)) : MachineUtc();
 }
 
+void Time::SetClockOn(double seconds) { clocks.utc += int64_t(std::llround(seconds * 1e6)); }
+
 bool Time::IsFixed() { return clocks.fixed; }
 
 double Time::Precise() {

@@ -28,6 +28,8 @@ class Time {
 
   /// Microseconds since 1970 in UTC. Follows the fixed clock of a scripted game.
   static int64_t UtcMicroseconds();
+  /// What the player sets his machine's clock on by, or back. Only a fixed clock can be set.
+  static void SetClockOn(double seconds);
   /// The clocks advance by fixed amounts, whatever the machine does.
   static bool IsFixed();
   /// For measuring, never for the game: seconds that run on within a frame.

@@ -2,19 +2,28 @@
 
 #include "audio/AudioSystemUnit.h"
 #include "audio/AudioUtils.h"
+#include "audio/effects/AudioEffectsConfig.h"
+#include "levels/model/CommonLevel.h"
 
 namespace game {
 
+REGISTER(PlaceMusic)
 REGISTER(MusicLevelExt)
 
-void MusicLevelExt::InitializeImpl() { AudioUtils::Play(_waiting); }
+void MusicLevelExt::InitializeImpl() {
+  if (const auto* place = _playing ? nullptr : Level()->Owner().GetInTree<PlaceMusic>()) _playing = place->Playing();
+  AudioUtils::Play(_waiting);
+}
 
 void MusicLevelExt::StartLevel() {
   AudioUtils::Stop(_waiting);
   AudioUtils::Play(_playing);
 }
 
+void MusicLevelExt::PreFinishLevel() { AudioUtils::Apply(_finishEffect, false); }
+
 void MusicLevelExt::DisposeImpl() {
+  AudioUtils::Reset(_finishEffect, false);
   AudioUtils::Stop(_waiting);
   AudioUtils::Stop(_playing);
 }

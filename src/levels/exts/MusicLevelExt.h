@@ -3,13 +3,25 @@
 
 namespace game {
 
+class AudioEffectsConfig;
 class AudioSystemUnit;
 
-/// The music of a level: one tune until it starts and another one while it is played.
+/// On the template of a place: its tune, unless a level names one of its own.
+class PlaceMusic : public Component {
+  FIELDS(PlaceMusic, Component, _playing)
+ public:
+  AudioSystemUnit* Playing() const { return _playing; }
+
+ private:
+  Ref<AudioSystemUnit> _playing;
+};
+
+/// The music of a level: one tune until it starts, another one while it is played.
 class MusicLevelExt : public CommonLevelExt {
-  FIELDS(MusicLevelExt, CommonLevelExt, _waiting, _playing)
+  FIELDS(MusicLevelExt, CommonLevelExt, _waiting, _playing, _finishEffect)
  public:
   void StartLevel() override;
+  void PreFinishLevel() override;
 
  protected:
   void InitializeImpl() override;
@@ -18,6 +30,7 @@ class MusicLevelExt : public CommonLevelExt {
  private:
   Ref<AudioSystemUnit> _waiting;
   Ref<AudioSystemUnit> _playing;
+  Ref<AudioEffectsConfig> _finishEffect;  // makes room for the jingle
 };
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/MeshRenderer.h"
+#include "feedback/ObjectCollisionEffect.h"
 
 namespace game {
 
@@ -124,6 +125,7 @@ void LevelMap::BuildCollider(const char* name, const glm::vec3& center, const gl
   object.SetLayer(Layers::Find("Wall"));
   object.GetTransform().SetLocalPosition(center);
   object.Add<BoxCollider>().SetSize(size);
+  object.Add<CollisionSurface>().SetEffectSettings(&Assets::Load<CollisionEffectSettings>("configs/surfaces/" + _place));
 }
 
 // ---- What stands on it

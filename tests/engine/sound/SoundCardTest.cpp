@@ -1,3 +1,4 @@
+#include <atomic>
 #include <thread>
 
 #include "engine/sound/SoundCard.h"
@@ -15,13 +16,13 @@ TEST(SoundCardTest, PlaysWhatItIsGiven) {
                         << file.string() << "\n";
   setenv("ALSOFT_CONF", config.c_str(), 1);
   {
-    int frame = 0;
+    std::atomic<int> frame = 0;
     const SoundCard card([&](SoundRenderer::Block& block) {
-      for (size_t i = 0; i < block.size(); i += 2, ++frame)
-        block[i] = block[i + 1] = 0.5f * std::sin(float(frame) * 440 * 2 * kPi / kSoundRate);
+      for (size_t i = 0; i < block.size(); i += 2)
+        block[i] = block[i + 1] = 0.5f * std::sin(float(frame++) * 440 * 2 * kPi / kSoundRate);
       return true;
     });
-    std::this_thread::sleep_for(std::chrono::milliseconds(500));
+    for (int i = 0; i < 1000 && frame < kSoundRate / 2; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
   }
   std::ifstream stream(file, std::ios::binary);
   const std::string bytes(std::istreambuf_iterator<char>(stream), {});

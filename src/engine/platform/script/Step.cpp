@@ -245,6 +245,13 @@ std::vector<StepKind>& Kinds() {
          const Reachability state = words[0] == "on" ? Reachability::LocalNetwork : Reachability::None;
          return InTurn({[state] { Device::SetReachability(state); }});
        }},
+      {"clock",
+       {"HOURS"},
+       "the machine's clock is set on by so much, or back; needs --fixed",
+       [](Words words, const Hooks&) {
+         if (!Time::IsFixed()) throw std::invalid_argument("only a fixed clock can be set; start with --fixed");
+         return InTurn({[seconds = double(NumberIn(words[0])) * 3600] { Time::SetClockOn(seconds); }});
+       }},
       {"close",
        {},
        "as a player does: the game saves",

@@ -1,0 +1,7 @@
+#include "feedback/ImpactOnShow.h"
+
+namespace game {
+
+REGISTER(ImpactOnShow)
+
+}  // namespace game
