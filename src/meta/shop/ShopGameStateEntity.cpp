@@ -7,6 +7,7 @@
 #include "core/config/GameContainer.h"
 #include "flow/LocalGameStateManager.h"
 #include "screens/ScreensManager.h"
+#include "skins/kinds/CharacterSkins.h"
 #include "skins/kinds/WeaponSkins.h"
 #include "skins/shop/elements/SkinsList.h"
 
@@ -29,12 +30,16 @@ void ShopGameStateEntity<T>::Show() {
   section.OnValueChangedEvent += {this, &ShopGameStateEntity::SectionChanged};
   SectionChanged(section.Value());
   SelectCharacter();
+  CharacterSkinHandler::Instance().OnChangeUsedSkin().Add(this, &ShopGameStateEntity::SkinWorn);
+  WeaponSkinHandler::Instance().OnChangeUsedSkin().Add(this, &ShopGameStateEntity::SkinWorn);
 }
 
 template <class T>
 void ShopGameStateEntity<T>::Hide() {
   GameStateEntity<T>::Hide();
   Surroundings::Current() = _surroundings;
+  CharacterSkinHandler::Instance().OnChangeUsedSkin().Remove(this, &ShopGameStateEntity::SkinWorn);
+  WeaponSkinHandler::Instance().OnChangeUsedSkin().Remove(this, &ShopGameStateEntity::SkinWorn);
   _sectionSkinType.clear();
   if (_shopScreen)
     _shopScreen->SectionsComponent().CurrentSection.OnValueChangedEvent -= {this, &ShopGameStateEntity::SectionChanged};

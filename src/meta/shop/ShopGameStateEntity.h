@@ -7,6 +7,7 @@ namespace game {
 
 class CharacterVisual;
 class LocalSkinShopSection;
+class SkinRewardEntity;
 class WeaponBase;
 class WeaponRewardSkinInfo;
 
@@ -42,6 +43,8 @@ class ShopGameStateEntity : public GameStateEntity<T> {
   void SectionChanged(SectionBase* section);
   void WeaponInstantiated(WeaponBase& weapon, const WeaponRewardSkinInfo& info);
   void SetupWeaponCamera();
+  /// The figure shows what it has on now.
+  void SkinWorn(SkinRewardEntity&) { SelectCharacter(); }
 
   Ref<ShopScreen> _shopScreen;
   ShopSkinInfo _currentInfo;

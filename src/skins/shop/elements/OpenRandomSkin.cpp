@@ -1,10 +1,13 @@
 #include "skins/shop/elements/OpenRandomSkin.h"
 
 #include "core/save/CorvanelSave.h"
+#include "engine/ui/RectTransform.h"
 #include "screens/ScreensManager.h"
 #include "skins/ISkinHandler.h"
 #include "skins/shop/elements/SkinsList.h"
 #include "skins/views/SkinViewExts.h"
+#include "ui/scroll/CustomScrollRect.h"
+#include "ui/scroll/ScrollViewFocusFunctions.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
 
 namespace game {
@@ -12,6 +15,12 @@ namespace game {
 REGISTER(ShopSectionSaveData)
 REGISTER(OpenRandomSkinInfo)
 REGISTER(OpenRandomSkinButtonView)
+
+namespace {
+
+constexpr float kScrollSpeed = 5;  // to where the search will end
+
+}  // namespace
 
 void OpenRandomSkinInfo::FillExts(EntityExts& extensions) const {
   extensions.push_back(std::make_unique<NotificationEntityExt>());
@@ -107,6 +116,8 @@ void OpenRandomSkinButtonView::Open() {
   _openRandom->OpenedSuccess(way.empty() ? nullptr : way.back()->Entity());
   if (way.empty()) return;
   ScreensManager::Instance().BlockUi(OpenRandomSkinSectionEntity::Key);
+  if (auto* scroll = way.back()->Owner().GetInParents<CustomScrollRect>())
+    _scrolling = ScrollViewFocusFunctions::FocusOnItemRoutine(*scroll, way.back()->Root(), kScrollSpeed);
   _searchRoutine = Search(way);
 }
 

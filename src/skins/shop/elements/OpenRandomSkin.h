@@ -99,6 +99,7 @@ class OpenRandomSkinButtonView : public SectionEntityViewExt {
   Ref<SkinShopSectionBase> _skinsSection;
   ResourceChangeInfo _changeInfo;  // of the search under way
   Task<> _searchRoutine;
+  Task<> _scrolling;
 };
 
 }  // namespace game
