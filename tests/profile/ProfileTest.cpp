@@ -69,6 +69,11 @@ Task<bool> ProfileWithNetwork(const UserProfileService* service) {
   co_return true;
 }
 
+Task<bool> Connected() {
+  co_await Defaults::ServicesProvider->ConnectChannel();
+  co_return true;
+}
+
 /// Takes connections and never says a word.
 struct SilentListener {
   SilentListener() : socket(::socket(AF_INET, SOCK_STREAM, 0)) {
@@ -189,6 +194,24 @@ TEST_F(ProfileTest, WhatTheBackendRefusesIsToldAndTriedAgain) {
   EXPECT_EQ(Await(service.DeleteAccount()), false);
   EXPECT_FALSE(service.UserProfileId().empty());
   errors.clear();
+}
+
+TEST_F(ProfileTest, ALostConnectionIsMadeAgainWhenItIsNeeded) {
+  auto server = std::make_unique<ProfileServer>(Address());
+  KeptProfile kept;
+  UserProfileService service({.url = Address()}, &kept);
+  EXPECT_EQ(Text(Await(service.Initialize())), "success created");
+
+  server.reset();
+  EXPECT_EQ(Await(service.DeleteAccount()), false);
+  EXPECT_EQ(errors.size(), 1U);
+  errors.clear();
+  EXPECT_FALSE(service.UserProfileId().empty());
+
+  server = std::make_unique<ProfileServer>(Address());
+  EXPECT_EQ(Await(Connected()), true);
+  EXPECT_EQ(Await(service.DeleteAccount()), true);
+  EXPECT_EQ(service.UserProfileId(), "");
 }
 
 TEST_F(ProfileTest, OnlyWhoProvesItIsHeard) {
