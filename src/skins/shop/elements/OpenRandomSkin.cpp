@@ -54,7 +54,14 @@ void OpenRandomSkinSectionEntity::RefreshPrice() {
 }
 
 void OpenRandomSkinSectionEntity::RefreshNotification() {
-  _notificationExt->IsNotification.SetValue(Key, _spendState && _spendState->CanPurchase());
+  const auto isLocked = [](const SkinRewardEntity* skin) { return skin->CurrentSkinState.Value() == SkinState::Locked; };
+  _notificationExt->IsNotification.SetValue(
+      Key, _spendState && _spendState->CanPurchase() && std::ranges::any_of(Skins(), isLocked));
+}
+
+std::vector<SkinRewardEntity*> OpenRandomSkinSectionEntity::Skins() const {
+  const auto* list = Entity().Section().GetEntityExt<SkinsListSectionEntity>();
+  return list ? list->Skins() : std::vector<SkinRewardEntity*>();
 }
 
 void OpenRandomSkinSectionEntity::OpenedSuccess(SkinRewardEntity* won) {
@@ -68,10 +75,10 @@ SkinRewardEntity* OpenRandomSkinSectionEntity::CollectWon(const ResourceChangeIn
   if (booked == _openRandomSaveData->WonSkins.end()) return nullptr;
   const std::string id = booked->second;
   _openRandomSaveData->WonSkins.erase(booked);
-  const auto* list = Entity().Section().GetEntityExt<SkinsListSectionEntity>();
-  for (SkinRewardEntity* skin : list ? list->Skins() : std::vector<SkinRewardEntity*>()) {
+  for (SkinRewardEntity* skin : Skins()) {
     if (skin->Id() != id) continue;
     if (skin->CurrentSkinState.Value() == SkinState::Locked) skin->Collect(changeInfo);
+    RefreshNotification();
     return skin;
   }
   return nullptr;

@@ -56,6 +56,7 @@ class OpenRandomSkinSectionEntity : public SectionEntityExt {
  private:
   void RefreshPrice();
   void RefreshNotification();
+  std::vector<SkinRewardEntity*> Skins() const;
 
   Saved<ShopSectionSaveData> _openRandomSaveData;
   Ref<NotificationEntityExt> _notificationExt;
