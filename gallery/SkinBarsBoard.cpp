@@ -1,5 +1,8 @@
 #include "engine/objects/Method.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
+#include "resources/currencies/Currencies.h"
 #include "screens/ScreensManager.h"
 #include "skins/kinds/CharacterSkins.h"
 #include "skins/progress/CommonProgressSkinScreen.h"
@@ -12,13 +15,21 @@ namespace {
 
 using namespace game;
 
-/// Other ways to lead to the next skin than the one of the game's win screens.
+/// Other ways to lead to the next skin than the one of the game's win screens, and chests that stand in the world.
 class SkinBarsBoard : public Component {
-  FIELDS(SkinBarsBoard, Component, _chain, _buttons)
+  FIELDS(SkinBarsBoard, Component, _chain, _buttons, _chests)
  public:
   void OnFirstFrame() override { ScreensManager::Instance(); }
   void Chain() { _chaining = ShowChain(); }
   void Buttons() { Show(*_buttons); }
+  void Chests() {
+    KeysCurrencyHandler::Instance().AddResource(3, {});
+    PopupBase& popup = *Show(*_chests);
+    // Its camera sees the world as large as the interface.
+    popup.Owner().GetInTree<Camera>(true)->SetSize(float(Screen::Size().y) / 2);
+    SwitchBoard(false);
+    popup.OnHide.Add(this, [this] { SwitchBoard(true); });
+  }
   void WinOften() {
     if (auto* bar = CharacterSkinHandler::Instance().Exts().GetExt<OneProgressSkinHandlerExt>()) bar->AddProgress(40);
   }
@@ -40,8 +51,9 @@ class SkinBarsBoard : public Component {
   /// As a win screen does it for the popup of the new skin.
   void GiveWay(PopupBase& popup, bool isHidden) {
     popup.SwitchVisibility(!isHidden);
-    Owner().GetInParents<Canvas>()->SetEnabled(!isHidden);
+    SwitchBoard(!isHidden);
   }
+  void SwitchBoard(bool isSeen) { Owner().GetInParents<Canvas>()->SetEnabled(isSeen); }
   static PopupBase* Show(PopupBase& popup) {
     auto info = std::make_shared<CommonProgressSkinScreenInfo>();
     info->Reward = SkinUtils::TryGetOneProgressSkin(CharacterSkinHandler::Instance());
@@ -51,11 +63,13 @@ class SkinBarsBoard : public Component {
 
   Ref<PopupBase> _chain;
   Ref<PopupBase> _buttons;
+  Ref<PopupBase> _chests;
   Task<> _chaining;
 };
 REGISTER(SkinBarsBoard)
 METHOD(SkinBarsBoard, Chain)
 METHOD(SkinBarsBoard, Buttons)
+METHOD(SkinBarsBoard, Chests)
 METHOD(SkinBarsBoard, WinOften)
 
 }  // namespace
