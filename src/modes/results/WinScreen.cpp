@@ -27,6 +27,7 @@ void WinScreen::Create() {
 void WinScreen::ShowImpl() {
   ResultScreenBase::ShowImpl();
   _currentRewardMultiplier = 1;
+  _isPaid = false;
   _shown.Hear(_nextButton->onClick, this, &WinScreen::NextButtonClicked);
   _shown.Hear(_nextButtonSpecial->onClick, this, &WinScreen::NextButtonSpecialClicked);
   RefreshSpecialButton();
@@ -66,7 +67,9 @@ void WinScreen::NextButtonSpecialClicked() {
 }
 
 void WinScreen::GoNext() {
-  if (IsLeaving()) return;
+  if (IsLeaving() || std::exchange(_isPaid, true)) return;
+  if (!_shouldHideProgressSkinScreen)
+    return _rewardUiController->CollectAnimated(_currentRewardMultiplier, {this, &WinScreen::FinishScreen});
   _rewardUiController->Collect(_currentRewardMultiplier);
   FinishScreen();
 }

@@ -43,6 +43,7 @@ class WinScreen : public ResultScreenBase {
 
   Ref<LocalStatisticsData> _localStatisticsData;
   float _currentRewardMultiplier = 1;
+  bool _isPaid = false;
   bool _shouldHideProgressSkinScreen = false;
 };
 
