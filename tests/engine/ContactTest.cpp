@@ -338,3 +338,14 @@ TEST_F(PhysicsTest, BoundsAreRightWhileTheColliderIsOff) {
   EXPECT_NEAR(box.WorldBounds().min.x, 3, 1e-3f);
   EXPECT_NEAR(box.WorldBounds().max.y, 3, 1e-3f);
 }
+
+TEST_F(PhysicsTest, WhoGetsAnotherPartCanIgnoreSomebodyAtOnce) {
+  Body& man = Ball({0, 0, 0}, "Man");
+  Collider& neighbour = *Ball({0.1f, 0, 0}, "Neighbour").Owner().Get<Collider>();
+  Ball({-0.1f, 0, 0}, "Somebody else");
+  Step(1);
+  Box("Weapon", {0, 0.5f, 0}, {1, 1, 1}).Owner().SetParent(&man.Owner());
+  man.Owner().Get<Collider>()->Ignore(neighbour);
+  Step(2);
+  EXPECT_TRUE(neighbour.Ignores(*man.Owner().Get<Collider>()));
+}

@@ -118,6 +118,12 @@ void ChestRoomScreen::ShowImpl() {
   const CommonRewardEntity* best = ChestRoomManager::Instance().BestReward();
   if (_bestSkinRewardSwitcher)
     _bestSkinRewardSwitcher->SwitchActivity(best && dynamic_cast<const ISkinReward*>(best->Reward()));
+  _bestRewardFoundSwitcher.SwitchActivity(false);
+  _shown.Hear(ChestRoomManager::Instance().OnOpenSlotEvent, this, &ChestRoomScreen::SlotOpened);
+}
+
+void ChestRoomScreen::SlotOpened(CommonRewardEntity& reward) {
+  if (&reward == ChestRoomManager::Instance().BestReward()) _bestRewardFoundSwitcher.SwitchActivity(true);
 }
 
 }  // namespace game

@@ -87,12 +87,15 @@ class ChestRoomScreenBase : public PopupBase {
 };
 
 class ChestRoomScreen : public ChestRoomScreenBase {
-  FIELDS(ChestRoomScreen, ChestRoomScreenBase, _bestSkinRewardSwitcher)
+  FIELDS(ChestRoomScreen, ChestRoomScreenBase, _bestSkinRewardSwitcher, _bestRewardFoundSwitcher)
  protected:
   void ShowImpl() override;
 
  private:
+  void SlotOpened(CommonRewardEntity& reward);
+
   Ref<SwitchableUiElementBase> _bestSkinRewardSwitcher;
+  ObjectsSwitcher _bestRewardFoundSwitcher;
 };
 
 class ExampleChestRoomScreen : public ChestRoomScreenBase {

@@ -5,8 +5,10 @@
 #include "characters/looks/CharacterVisual.h"
 #include "characters/weapons/CharacterWeaponControllerBase.h"
 #include "core/config/GameContainer.h"
+#include "feedback/Effects.h"
 #include "flow/LocalGameStateManager.h"
 #include "screens/ScreensManager.h"
+#include "skins/kinds/CharacterSkins.h"
 #include "skins/kinds/WeaponSkins.h"
 #include "skins/shop/elements/SkinsList.h"
 
@@ -14,6 +16,14 @@ namespace game {
 
 REGISTER(CharacterShopGameStateEntity)
 REGISTER(WeaponShopGameStateEntity)
+
+namespace {
+
+std::array<ISkinHandler*, 2> SkinHandlers() {
+  return {&CharacterSkinHandler::Instance(), &WeaponSkinHandler::Instance()};
+}
+
+}  // namespace
 
 template <class T>
 void ShopGameStateEntity<T>::Show() {
@@ -29,12 +39,20 @@ void ShopGameStateEntity<T>::Show() {
   section.OnValueChangedEvent += {this, &ShopGameStateEntity::SectionChanged};
   SectionChanged(section.Value());
   SelectCharacter();
+  for (ISkinHandler* skins : SkinHandlers()) {
+    skins->OnChangeUsedSkin().Add(this, &ShopGameStateEntity::SkinWorn);
+    skins->OnAddNewSkin().Add(this, &ShopGameStateEntity::SkinAdded);
+  }
 }
 
 template <class T>
 void ShopGameStateEntity<T>::Hide() {
   GameStateEntity<T>::Hide();
   Surroundings::Current() = _surroundings;
+  for (ISkinHandler* skins : SkinHandlers()) {
+    skins->OnChangeUsedSkin().Remove(this, &ShopGameStateEntity::SkinWorn);
+    skins->OnAddNewSkin().Remove(this, &ShopGameStateEntity::SkinAdded);
+  }
   _sectionSkinType.clear();
   if (_shopScreen)
     _shopScreen->SectionsComponent().CurrentSection.OnValueChangedEvent -= {this, &ShopGameStateEntity::SectionChanged};
@@ -84,6 +102,11 @@ template <class T>
 void ShopGameStateEntity<T>::SelectCharacter() {
   if (!_currentInfo.SelectAnimationTriggerName.empty())
     _character->CharacterAnimator().SetTrigger(_currentInfo.SelectAnimationTriggerName);
+}
+
+template <class T>
+void ShopGameStateEntity<T>::SkinAdded(SkinRewardEntity&) {
+  if (_newSkinEffect) _newSkinEffect->Spawn();
 }
 
 template class ShopGameStateEntity<CharacterShopGameStateEntity>;

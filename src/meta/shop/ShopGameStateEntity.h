@@ -6,7 +6,9 @@
 namespace game {
 
 class CharacterVisual;
+class EffectSpawner;
 class LocalSkinShopSection;
+class SkinRewardEntity;
 class WeaponBase;
 class WeaponRewardSkinInfo;
 
@@ -37,11 +39,15 @@ class ShopGameStateEntity : public GameStateEntity<T> {
   std::vector<ShopSkinInfo> _cameraSkinInfos;
   Ref<SceneObject> _shopObject;  // stays while either shop is open
   bool _isMainShop = false;      // weapons have a say in how they are looked at
+  Ref<EffectSpawner> _newSkinEffect;
 
  private:
   void SectionChanged(SectionBase* section);
   void WeaponInstantiated(WeaponBase& weapon, const WeaponRewardSkinInfo& info);
   void SetupWeaponCamera();
+  /// The figure shows what it has on now.
+  void SkinWorn(SkinRewardEntity&) { SelectCharacter(); }
+  void SkinAdded(SkinRewardEntity&);
 
   Ref<ShopScreen> _shopScreen;
   ShopSkinInfo _currentInfo;
@@ -53,13 +59,13 @@ class ShopGameStateEntity : public GameStateEntity<T> {
 
 class CharacterShopGameStateEntity : public ShopGameStateEntity<CharacterShopGameStateEntity> {
   FIELDS(CharacterShopGameStateEntity, ShopGameStateEntity<CharacterShopGameStateEntity>, _stateObject, _gameState,
-         _gameStateEntityInfo, _character, _cameraSkinInfos, _shopObject, _isMainShop)
+         _gameStateEntityInfo, _character, _cameraSkinInfos, _shopObject, _isMainShop, _newSkinEffect)
  protected:
   ShopScreen* ShowShopScreen() override;
 };
 class WeaponShopGameStateEntity : public ShopGameStateEntity<WeaponShopGameStateEntity> {
   FIELDS(WeaponShopGameStateEntity, ShopGameStateEntity<WeaponShopGameStateEntity>, _stateObject, _gameState,
-         _gameStateEntityInfo, _character, _cameraSkinInfos, _shopObject, _isMainShop)
+         _gameStateEntityInfo, _character, _cameraSkinInfos, _shopObject, _isMainShop, _newSkinEffect)
  protected:
   ShopScreen* ShowShopScreen() override;
 };

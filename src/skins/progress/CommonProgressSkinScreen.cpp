@@ -76,14 +76,15 @@ void CommonProgressSkinScreen::FinishCallback(const CommonProgressSkinScreenInfo
 
 void ProgressSkinScreen::ShowImpl() {
   CommonProgressSkinScreen::ShowImpl();
-  if (Reward()) SwitchInfos(Reward()->SkinType());
+  if (Reward()) SwitchInfos(Reward()->SkinType(), Reward()->SkinRarity());
 }
 void ProgressSkinScreen::HideImpl() {
   CommonProgressSkinScreen::HideImpl();
-  SwitchInfos("");
+  SwitchInfos("", "");
 }
-void ProgressSkinScreen::SwitchInfos(const std::string& type) const {
-  for (const ProgressInfo& one : _progressInfos) one.Switchable->SwitchActivity(one.Type == type);
+void ProgressSkinScreen::SwitchInfos(const std::string& type, const std::string& rarity) const {
+  for (const ProgressInfo& one : _progressInfos)
+    one.Switchable->SwitchActivity(one.Type == type || one.Type == rarity);
 }
 
 }  // namespace game

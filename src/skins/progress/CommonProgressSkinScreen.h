@@ -57,7 +57,7 @@ class ProgressSkinScreen : public CommonProgressSkinScreen {
  public:
   struct ProgressInfo {
     VALUE(ProgressInfo, Type, Switchable)
-    std::string Type;
+    std::string Type;  // of the skin, or its rarity
     Ref<SwitchableUiElementBase> Switchable;
   };
 
@@ -68,7 +68,7 @@ class ProgressSkinScreen : public CommonProgressSkinScreen {
   void PreFinishCallback() override {}
 
  private:
-  void SwitchInfos(const std::string& type) const;
+  void SwitchInfos(const std::string& type, const std::string& rarity) const;
   std::vector<ProgressInfo> _progressInfos;
 };
 

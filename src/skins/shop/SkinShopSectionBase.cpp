@@ -55,6 +55,7 @@ SkinView* SkinShopSectionBase::CreateSkinButton(SkinRewardEntity& entity, RectTr
   if (!info.UIElement()) return nullptr;
   SkinView& button = PoolUtils::GetFromPool(*info.UIElement(), &createRoot.Owner());
   button.Owner().SetSiblingIndex(SIZE_MAX);
+  button.Owner().SetName(entity.Reward().FileName());
   button.Initialize(entity, info, VisualRoot());
   button.OnRefreshEvent.Add(this, &SkinShopSectionBase::TryRefreshSection);
   _createdButtons.push_back(&button);

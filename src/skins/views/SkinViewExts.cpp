@@ -1,9 +1,12 @@
 #include "skins/views/SkinViewExts.h"
 
+#include "core/config/GameConfigsProvider.h"
 #include "engine/text/Sprite.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
 #include "meta/chests/ChestRoomManager.h"
+#include "modes/daily/DailyEventsConfigs.h"
+#include "resources/rewards/BundleRewards.h"
 #include "resources/spends/SpendMultiButtonStateComponent.h"
 #include "screens/actions/MultiStateUiController.h"
 #include "skins/SkinRewardSO.h"
@@ -52,6 +55,24 @@ void UnlockedSkinUiElementExt::Refresh() {
   if (SkinElement().Entity()) _unlockedSwitcher->SwitchActivity(SkinElement().CurrentState() != SkinState::Locked);
 }
 
+namespace {
+
+bool IsGiftOfMission(const std::string& skinId) {
+  const auto* daily = GameConfigsProvider::Instance().GetConfig<DailyEventsManagerConfig>();
+  const MissionsDailyEventsConfig* config = daily ? daily->MissionsConfig() : nullptr;
+  if (!config) return false;
+  const auto isDrawnFrom = [&](const CommonRewardEntity& reward) {
+    const auto* gifts = dynamic_cast<const ListRewardSO*>(reward.Reward());
+    return gifts && gifts->GetRewardForId(skinId);
+  };
+  const auto gives = [&](const MissionDailyEventsInfo& mission) {
+    return std::ranges::any_of(mission.Rewards, isDrawnFrom);
+  };
+  return std::ranges::any_of(config->Missions(), gives) || gives(config->LastDayMission());
+}
+
+}  // namespace
+
 void WaySkinUiElementExt::Refresh() {
   SkinRewardEntity* entity = SkinElement().Entity();
   if (!entity) return;
@@ -60,7 +81,10 @@ void WaySkinUiElementExt::Refresh() {
   const bool isInChest = !isInBar && entity->Exts().Contains<ChestRoomSkinEntityExt>();
   _progressWay->SwitchActivity(isLocked && isInBar);
   _chestWay->SwitchActivity(isLocked && isInChest);
-  _chanceWay->SwitchActivity(isLocked && !isInBar && !isInChest);
+  const bool isGift =
+      !isInBar && !isInChest && !entity->Reward().PurchaseSpendInfo().Settings && IsGiftOfMission(entity->Id());
+  _missionWay->SwitchActivity(isLocked && isGift);
+  _chanceWay->SwitchActivity(isLocked && !isInBar && !isInChest && !isGift);
 }
 
 void SelectionSkinUiElementExt::Initialize() { _selectButton->onClick.Add(this, &SelectionSkinUiElementExt::Select); }

@@ -67,15 +67,16 @@ class UnlockedSkinUiElementExt : public SkinViewExt {
   Ref<SwitchableUiElementBase> _unlockedSwitcher;
 };
 
-/// Says where a locked skin is won: at the end of the bar, in a chest, or else by chance.
+/// Says where a locked skin is won: at the end of the bar, in a chest, as the gift of a mission, or else by chance.
 class WaySkinUiElementExt : public SkinViewExt {
-  FIELDS(WaySkinUiElementExt, SkinViewExt, _progressWay, _chestWay, _chanceWay)
+  FIELDS(WaySkinUiElementExt, SkinViewExt, _progressWay, _chestWay, _missionWay, _chanceWay)
  public:
   void Refresh() override;
 
  private:
   Ref<SwitchableUiElementBase> _progressWay;
   Ref<SwitchableUiElementBase> _chestWay;
+  Ref<SwitchableUiElementBase> _missionWay;
   Ref<SwitchableUiElementBase> _chanceWay;
 };
 

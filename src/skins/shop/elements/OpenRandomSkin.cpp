@@ -1,10 +1,13 @@
 #include "skins/shop/elements/OpenRandomSkin.h"
 
 #include "core/save/CorvanelSave.h"
+#include "engine/ui/RectTransform.h"
 #include "screens/ScreensManager.h"
 #include "skins/ISkinHandler.h"
 #include "skins/shop/elements/SkinsList.h"
 #include "skins/views/SkinViewExts.h"
+#include "ui/scroll/CustomScrollRect.h"
+#include "ui/scroll/ScrollViewFocusFunctions.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
 
 namespace game {
@@ -12,6 +15,12 @@ namespace game {
 REGISTER(ShopSectionSaveData)
 REGISTER(OpenRandomSkinInfo)
 REGISTER(OpenRandomSkinButtonView)
+
+namespace {
+
+constexpr float kScrollSpeed = 5;  // to where the search will end
+
+}  // namespace
 
 void OpenRandomSkinInfo::FillExts(EntityExts& extensions) const {
   extensions.push_back(std::make_unique<NotificationEntityExt>());
@@ -45,7 +54,14 @@ void OpenRandomSkinSectionEntity::RefreshPrice() {
 }
 
 void OpenRandomSkinSectionEntity::RefreshNotification() {
-  _notificationExt->IsNotification.SetValue(Key, _spendState && _spendState->CanPurchase());
+  const auto isLocked = [](const SkinRewardEntity* skin) { return skin->CurrentSkinState.Value() == SkinState::Locked; };
+  _notificationExt->IsNotification.SetValue(
+      Key, _spendState && _spendState->CanPurchase() && std::ranges::any_of(Skins(), isLocked));
+}
+
+std::vector<SkinRewardEntity*> OpenRandomSkinSectionEntity::Skins() const {
+  const auto* list = Entity().Section().GetEntityExt<SkinsListSectionEntity>();
+  return list ? list->Skins() : std::vector<SkinRewardEntity*>();
 }
 
 void OpenRandomSkinSectionEntity::OpenedSuccess(SkinRewardEntity* won) {
@@ -59,10 +75,10 @@ SkinRewardEntity* OpenRandomSkinSectionEntity::CollectWon(const ResourceChangeIn
   if (booked == _openRandomSaveData->WonSkins.end()) return nullptr;
   const std::string id = booked->second;
   _openRandomSaveData->WonSkins.erase(booked);
-  const auto* list = Entity().Section().GetEntityExt<SkinsListSectionEntity>();
-  for (SkinRewardEntity* skin : list ? list->Skins() : std::vector<SkinRewardEntity*>()) {
+  for (SkinRewardEntity* skin : Skins()) {
     if (skin->Id() != id) continue;
     if (skin->CurrentSkinState.Value() == SkinState::Locked) skin->Collect(changeInfo);
+    RefreshNotification();
     return skin;
   }
   return nullptr;
@@ -107,6 +123,8 @@ void OpenRandomSkinButtonView::Open() {
   _openRandom->OpenedSuccess(way.empty() ? nullptr : way.back()->Entity());
   if (way.empty()) return;
   ScreensManager::Instance().BlockUi(OpenRandomSkinSectionEntity::Key);
+  if (auto* scroll = way.back()->Owner().GetInParents<CustomScrollRect>())
+    _scrolling = ScrollViewFocusFunctions::FocusOnItemRoutine(*scroll, way.back()->Root(), kScrollSpeed);
   _searchRoutine = Search(way);
 }
 

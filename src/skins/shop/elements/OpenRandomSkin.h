@@ -56,6 +56,7 @@ class OpenRandomSkinSectionEntity : public SectionEntityExt {
  private:
   void RefreshPrice();
   void RefreshNotification();
+  std::vector<SkinRewardEntity*> Skins() const;
 
   Saved<ShopSectionSaveData> _openRandomSaveData;
   Ref<NotificationEntityExt> _notificationExt;
@@ -99,6 +100,7 @@ class OpenRandomSkinButtonView : public SectionEntityViewExt {
   Ref<SkinShopSectionBase> _skinsSection;
   ResourceChangeInfo _changeInfo;  // of the search under way
   Task<> _searchRoutine;
+  Task<> _scrolling;
 };
 
 }  // namespace game

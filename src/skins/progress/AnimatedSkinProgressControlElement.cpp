@@ -1,0 +1,42 @@
+#include "skins/progress/AnimatedSkinProgressControlElement.h"
+
+#include "core/time/DelayManager.h"
+#include "skins/progress/OneProgressSkinUiController.h"
+
+namespace game {
+
+REGISTER(AnimatedSkinProgressControlElement)
+
+void AnimatedSkinProgressControlElement::FinishShow() {
+  AnimatedScreenControlElement::FinishShow();
+  if (!_skinUiController->IsCollected()) _skinUiController->AddProgress();
+  if (!_skinUiController->IsTargetCompleted()) return;
+  _isWaitSkin = true;
+  _skinUiController->OnCompleteFilling.Add(this, &AnimatedSkinProgressControlElement::FillingCompleted);
+}
+
+void AnimatedSkinProgressControlElement::FillingCompleted() {
+  _skinUiController->OnCompleteFilling.Remove(this, &AnimatedSkinProgressControlElement::FillingCompleted);
+  _showing = DelayManager::Instance().ExecuteInTimeUnscaled(_delayToShowScreen,
+                                                            {this, &AnimatedSkinProgressControlElement::ShowProgress});
+}
+
+void AnimatedSkinProgressControlElement::ShowProgress() {
+  // A bar that opens a popup tells only when that is over.
+  _skinUiController->OnProgressScreenCompleted.Add(this, &AnimatedSkinProgressControlElement::GoOn);
+  _skinUiController->ShowProgress({this, &AnimatedSkinProgressControlElement::GoOn});
+}
+
+void AnimatedSkinProgressControlElement::GoOn() {
+  if (std::exchange(_isWaitSkin, false)) TryInvokeShowEvent();
+}
+
+void AnimatedSkinProgressControlElement::Hide() {
+  AnimatedScreenControlElement::Hide();
+  _isWaitSkin = false;
+  _showing.Stop();
+  _skinUiController->OnCompleteFilling.Remove(this, &AnimatedSkinProgressControlElement::FillingCompleted);
+  _skinUiController->OnProgressScreenCompleted.Remove(this, &AnimatedSkinProgressControlElement::GoOn);
+}
+
+}  // namespace game
