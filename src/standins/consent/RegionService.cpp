@@ -3,12 +3,14 @@
 #include "core/Engine.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/HttpRequest.h"
+#include "standins/ServicesState.h"
 
 namespace game {
 namespace {
 
 HttpResponse Answer(const std::string& address) {
   if (Device::Reachability() == Reachability::None) return {0, "", "the network cannot be reached"};
+  if (ServicesState::Now != ServicesState::Kind::Good) return {0, "", "Timeout was reached"};
   if (address.ends_with("/region")) {
     const std::string country =
         RegionService::Country.empty() ? Device::SystemLocale().country : RegionService::Country;
