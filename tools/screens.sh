@@ -10,14 +10,14 @@ names=$(cd assets/screens && LC_ALL=C ls -- *.json | sed 's/\.json$//' | grep -v
 
 sheet() {  # SHAPE WIDTHxHEIGHT LANGUAGE LOCALE
   local pictures=$folder/$1-$3; rm -rf "$pictures"; mkdir -p "$pictures/data"
-  cp tests/accepted/preferences "$pictures/data"
-  { echo "wait 1"; for name in $names; do echo "key Right"; echo "wait 1.2"; echo "shot $pictures/$name.png"; done; echo "key Right"; } >"$pictures/script"
-  build/knockabout --offscreen --fixed --data "$pictures/data" --locale "$4" --scene sheet --size "$2" --script "$pictures/script" |
-    sed "s/^/$1 $3 /" || true
+  cp tests/accepted/preferences tests/players/advanced/* "$pictures/data"
+  { echo "until MenuScreen 20"; echo "wait 1"; for name in $names; do echo "key Right"; echo "wait 1.2"; echo "shot $pictures/$name.png"; done; echo "key Right"; } >"$pictures/script"
+  build/knockabout --offscreen --fixed --data "$pictures/data" --locale "$4" --scene sheet --size "$2" --script "$pictures/script" 2>&1 |
+    sed -nE "s/^[A-Z][A-Za-z]+(Popup|PopUp|Screen): |^error/$1 $3 &/p" || true
   montage -label '%t' "$pictures"/*.png -tile 10x -geometry 270x+6+6 -background '#404040' -fill white "$folder/$1-$3.png"
 }
 export -f sheet; export folder names
-for language in "en en_US" "de de_DE" "ar ar_EG"; do
+for language in "en en_US" "de de_NA" "ar ar_EG"; do
   for shape in "3to4 720x960" "9to16 540x960" "9to21 540x1260"; do
     [[ -n ${sheets// /} && $sheets != *" ${shape% *}-${language% *} "* ]] || echo "$shape $language"
   done

@@ -164,6 +164,8 @@ TEST_F(AssetsTest, ErrorsNameFilePlaceAndTheNearestName) {
        "guard.json:1: becomes/TestGun: the template has no TestGun"},
       {"{\"template\": \"base\", \"becomes\": {\"LaserGun\": \"TestGun\"}}",
        "guard.json:1: becomes/LaserGun: LaserGun class \"TestGun\" is of another kind"},
+      {"{\"children\": [\n{\"template\": \"guard\"}]}",
+       "guard.json:2: children/0/template: \"guard\" is a template of itself"},
       {"{\"objects\": 3}", "guard.json:1: objects: expected a list, found 3"},
       {"{\"name\": ",
        "guard.json: parse error at line 1, column 10: syntax error while parsing value - unexpected end of "

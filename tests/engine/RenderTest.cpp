@@ -78,13 +78,20 @@ TEST_F(RenderTest, SolidsAreClosedAndFaceOutwards) {
 }
 
 TEST_F(RenderTest, FaultsInMeshesNameThePart) {
-  Write("meshes/bad.json", R"({"class": "Mesh", "paints": {"wood": {}},
-    "parts": [{"class": "BoxPart"}, {"class": "BoxPart", "paint": "wod"}]})");
-  try {
-    Assets::Load<Mesh>("meshes/bad");
-    FAIL();
-  } catch (const AssetError& error) {
-    EXPECT_THAT(error.what(), testing::EndsWith("parts/1: there is no paint \"wod\"; did you mean \"wood\"?"));
+  const std::pair<const char*, const char*> cases[] = {
+      {R"("class": "BoxPart", "paint": "wod")", "parts/1: there is no paint \"wod\"; did you mean \"wood\"?"},
+      {R"("class": "OutlinePart", "path": "M0 0 L2 0 L0 2 Z 5")", "parts/1: the path needs a letter at \"5\""},
+  };
+  for (const auto& [part, expected] : cases) {
+    Write("meshes/bad.json", fmt::format(R"({{"class": "Mesh", "paints": {{"wood": {{}}}},
+      "parts": [{{"class": "BoxPart"}}, {{{}}}]}})",
+                                         part));
+    try {
+      Assets::Load<Mesh>("meshes/bad");
+      FAIL() << part;
+    } catch (const AssetError& error) {
+      EXPECT_THAT(error.what(), testing::EndsWith(expected));
+    }
   }
 }
 

@@ -1,4 +1,5 @@
-#include "resources/counters/CurrencyUiController.h"
+#include "resources/counters/CurrencyAnimationSpawnInfo.h"
+#include "resources/currencies/Currencies.h"
 #include "resources/rewards/BundleRewards.h"
 #include "resources/rewards/CommonRewardsList.h"
 #include "resources/rewards/RewardAnimationInfo.h"
@@ -15,12 +16,15 @@ class CurrencyTest : public ServicesTest {
     Write("Bundle.json", R"({ "class": "GroupRewardSO", "rewards": [["rewards/Coins", 20], ["rewards/Keys", 2]] })");
     Write("Both.json",
           R"({ "class": "GroupSpendValueSettings", "spends": ["configs/spends/Coins", "configs/spends/Keys"] })");
-    Write(
-        "Counter.json",
-        R"({ "template": "ui/resources/CurrencyCounter", "CurrencyUiController": { "infoReward": "rewards/Coins" } })");
+    Write("Host.json", R"({ "name": "Host", "rect": {}, "Canvas": {},
+      "ScreenBase": { "screenCanvas": "#Host", "hasUniversalScreen": true, "canSendAnalytics": false } })");
     Start();
   }
   static CoinsCurrencyHandler& Coins() { return CoinsCurrencyHandler::Instance(); }
+  static void ShowCounters() {
+    ScreensManager::Instance().ShowScreen(Assets::Load<SceneObject>("Host").Get<ScreenBase>());
+    RunFrames(30);  // the bar slides in
+  }
   const ResourceChangeInfo info = ResourceChangeInfo::At("test");
 };
 
@@ -50,21 +54,39 @@ TEST_F(CurrencyTest, ViewsWaitForTheCoinsThatFly) {
 TEST_F(CurrencyTest, NobodyWaitsForIconsThatDoNotArrive) {
   std::string told;
   Coins().UpdateBalance().Add(&owner, [&](const CurrencyUpdateData& data) { told += ToText(data.newBalance); });
-  const Callback<> finished{&owner, [&told] { told += " finished "; }};
   CommonRewardEntity reward(&Assets::Load<RewardSO>("rewards/Coins"), 30);
   CurrencyAnimationSpawnInfo flight({}, reward);
-  flight.AnimationCallback = finished;
+  flight.AnimationCallback = {&owner, [&told] { told += " finished "; }};
   reward.TryPlayAnimation({RewardCollectType::Callback, info}, flight);
   EXPECT_EQ(std::exchange(told, ""), "130 finished ") << "there is no counter";
 
-  auto& counter = *Instantiate(Assets::Load<SceneObject>("Counter")).Get<CurrencyUiController>();
-  counter.Show();
+  ShowCounters();
   reward.TryPlayAnimation({RewardCollectType::Callback, info}, flight);
   RunFrames(5);
-  EXPECT_EQ(Coins().Balance(), 160) << "safe, whatever happens on the screen";
   EXPECT_EQ(told, "");
-  counter.Hide();
+  ScreensManager::Instance().HideCurrentScreen({}, ScreenBaseHideInfo::Force());
   EXPECT_EQ(told, "160 finished ");
+}
+
+TEST_F(CurrencyTest, WhateverEndsTheGameDuringAFlightTheRewardIsThereOnce) {
+  double expected = Coins().Balance();
+  for (const auto type : {RewardCollectType::Callback, RewardCollectType::Immediate, RewardCollectType::None}) {
+    for (const char* way : {"default", "stealth_win", "stream"}) {
+      for (int frames = 0; frames < 150; frames += 29) {
+        ShowCounters();
+        CommonRewardEntity reward(&Assets::Load<RewardSO>("rewards/Coins"), 30);
+        CurrencyAnimationSpawnInfo flight({270, 300, 0}, reward);
+        flight.ControllerKey = way;
+        reward.TryPlayAnimation({type, info}, flight);
+        RunFrames(frames);
+        CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+        Restart();
+        Start();
+        if (type != RewardCollectType::None) expected += 30;
+        ASSERT_EQ(Coins().Balance(), expected) << way << " after " << frames << " frames";
+      }
+    }
+  }
 }
 
 TEST_F(CurrencyTest, ListsHandOutCopies) {

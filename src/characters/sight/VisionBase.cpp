@@ -17,7 +17,6 @@ void VisionBase::SetColorVision(bool isAttack) {
 
 void VisionBase::Initialize() {
   _isInitialized = false;
-  if (!_meshRenderer) _meshRenderer = Owner().Get<engine::MeshRenderer>();
   // Lengths are meant in the world, whatever the cone hangs from.
   GetTransform().SetLocalScale(GetTransform().LocalScale() / GetTransform().WorldScale().x);
   _fan = VisionFan(FovAngle(), _precision);
@@ -39,6 +38,10 @@ void VisionBase::Initialize() {
   _mesh = std::make_unique<Mesh>(std::move(data));
   if (_meshRenderer) _meshRenderer->SetMesh(_mesh.get());
   _isInitialized = true;
+}
+
+void VisionBase::OnCreated() {
+  if (!_meshRenderer) _meshRenderer = Owner().Get<engine::MeshRenderer>();
 }
 
 void VisionBase::OnEnabled() {

@@ -21,6 +21,7 @@ class VisionBase : public Component {
 
   void Initialize();
 
+  void OnCreated() override;
   void OnEnabled() override;
   void OnLateFrame() override { Refresh(Time::Delta()); }
 

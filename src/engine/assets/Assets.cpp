@@ -14,7 +14,19 @@ struct Entry {
   std::string shown;  // "assets/Prefabs/Crate.json"
   std::unique_ptr<Object> object;
   Object* loading = nullptr;  // stands already, for files that refer to one another
+  bool isOpening = false;     // its templates are being read
 };
+
+/// Files may refer to one another in circles; templates may not.
+TextFile Open(std::string_view path, Entry& entry) {
+  if (entry.isOpening) throw AssetError(fmt::format("\"{}\" is a template of itself", path));
+  struct Opening {
+    Entry& entry;
+    ~Opening() { entry.isOpening = false; }
+  } opening{entry};
+  entry.isOpening = true;
+  return TextFile(entry.file, entry.shown);
+}
 
 struct Store {
   std::vector<fs::path> folders;
@@ -98,7 +110,7 @@ Object* Assets::Find(std::string_view path, bool mustExist) {
     return entry.object.get();
   }
 
-  TextFile file(entry.file, entry.shown);
+  TextFile file = Open(path, entry);
   if (file.IsScene()) throw AssetError(fmt::format("{}: is a scene; load it with Scenes::Load", entry.shown));
   struct Loading {
     Entry& entry;

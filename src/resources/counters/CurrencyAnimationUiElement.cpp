@@ -2,6 +2,7 @@
 
 #include "engine/text/Sprite.h"
 #include "engine/ui/graphics/Image.h"
+#include "resources/looks/RewardUiInfo.h"
 #include "resources/rewards/RewardSO.h"
 
 namespace game {

@@ -1,9 +1,12 @@
 #include "resources/counters/ParticleAnimation.h"
 
 #include "audio/AudioUtils.h"
+#include "engine/text/Sprite.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/graphics/ParticleGraphic.h"
 #include "feedback/Effects.h"
 #include "feedback/HapticManager.h"
+#include "resources/looks/RewardUiInfo.h"
 
 namespace game {
 
@@ -26,6 +29,8 @@ void ResourceParticleAnimationController::PlayImpl(const CurrencyAnimationSpawnI
     place.SetPosition(spawnInfo.SpawnPosition);
   if (!spawnInfo.ShouldUseSpawnZPosition) place.SetLocalPosition({glm::vec2(place.LocalPosition()), 0});
   place.SetLocalScale(settings->Particle->GetTransform().LocalScale());
+  if (auto* graphic = place.Owner().Get<ParticleGraphic>(); graphic && spawnInfo.RewardEntity.Reward())
+    graphic->SetSprite(spawnInfo.RewardEntity.UiInfo().Sprite());
   Follow(*particle->ParticleHoming(), *settings);
 }
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-class CurrencyUiController;
+class CollectAnimateRewardViewExt;
 
 /// Knows the counters of all screens, and which of them a reward flies to.
 class ScreensCurrenciesController : public ScreenManagerExt {
@@ -20,22 +20,26 @@ class ScreensCurrenciesController : public ScreenManagerExt {
   bool PlayAnimation(const CurrencyAnimationSpawnInfo& spawnInfo) {
     return PlayAnimation(*spawnInfo.RewardEntity.Reward(), spawnInfo);
   }
-  bool PlayAnimation(RewardSO& reward, CurrencyAnimationSpawnInfo spawnInfo);
+  bool PlayAnimation(const RewardSO& reward, CurrencyAnimationSpawnInfo spawnInfo);
 
   /// The most important one that can be seen, among equals the latest; when none can, the same of all.
-  CurrencyUiController* TryGet(RewardSO& reward) const;
+  CollectAnimateRewardViewExt* TryGet(const RewardSO& reward) const;
+  const SpawnInfo* TryGetSpawnInfo(CurrencyAnimationSpawnType type) const;
   /// None when this type has no root.
   SceneObject* GetSpawnRoot(CurrencyAnimationSpawnType type) const;
+  void Bounce(const RewardSO& reward) const;
+  /// One say of several in whether the counter is there.
+  void SwitchPanelActivity(const RewardSO& reward, bool isActive, const std::string& activityKey) const;
 
-  void RegisterController(CurrencyUiController& counter);
-  void UnRegisterController(CurrencyUiController& counter);
+  void RegisterController(CollectAnimateRewardViewExt& counter);
+  void UnRegisterController(CollectAnimateRewardViewExt& counter);
   /// Rewards of one key share their counters.
-  static std::string RewardKey(RewardSO& reward);
+  static std::string RewardKey(const RewardSO& reward);
 
  private:
   std::vector<SpawnInfo> _spawnInfos;
 
-  std::map<std::string, std::vector<Ref<CurrencyUiController>>> _controllers;
+  std::map<std::string, std::vector<Ref<CollectAnimateRewardViewExt>>> _controllers;
 };
 
 }  // namespace game

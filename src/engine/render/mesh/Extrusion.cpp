@@ -80,7 +80,10 @@ std::vector<glm::vec2> ReadPath(std::string_view path, Detail detail, float scal
       }
       case 'Z':
         here = start;
+        command = 0;
         break;
+      case 0:
+        throw std::runtime_error(fmt::format("the path needs a letter at \"{}\"", path.substr(reader.at, 12)));
       default:
         throw std::runtime_error(fmt::format("the path has an unknown command \"{}\"", command));
     }

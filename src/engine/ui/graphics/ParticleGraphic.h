@@ -13,6 +13,7 @@ class ParticleGraphic : public Graphic {
  public:
   static constexpr int kOrder = ParticleSystem::kOrder + 2;  // when they have moved
 
+  void SetSprite(Sprite* sprite) { _sprite = sprite; }
   bool IsHit(const glm::vec2&) const override { return false; }
   void Draw(std::vector<Quad>& quads) override;
   void OnEnabled() override;
