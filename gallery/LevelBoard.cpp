@@ -96,7 +96,7 @@ class LevelBoard : public Component {
   // ---- Its files
 
   static std::filesystem::file_time_type NewestChange() {
-    std::filesystem::file_time_type newest{};
+    auto newest = std::filesystem::file_time_type::min();
     for (const std::string& path : Assets::List()) {
       std::error_code gone;
       newest = std::max(newest, std::filesystem::last_write_time(Assets::FileOf(path), gone));

@@ -10,7 +10,6 @@
 #include "modes/stealth/StealthModeManager.h"
 #include "modes/stealth/popup/StealthModePopup.h"
 #include "modes/stealth/popup/StealthRewardPopup.h"
-#include "modes/stealth/screens/StealthGameScreen.h"
 #include "modes/stealth/screens/StealthResultScreens.h"
 #include "screens/toasts/ToastInfos.h"
 #include "screens/toasts/ToastNotificationPopup.h"
@@ -96,12 +95,6 @@ std::shared_ptr<PopupShowInfo> Message() {
   return info;
 }
 
-std::shared_ptr<ScreenShowInfo> StealthStart() {
-  auto info = std::make_shared<StealthGameScreenShowInfo>();
-  info->BossName = Stealth().Entities().front()->NameText();
-  return info;
-}
-
 std::shared_ptr<ScreenShowInfo> StealthLoss() {
   auto info = std::make_shared<StealthLoseScreenShowInfo>();
   info->TargetText = Stealth().Entities().front()->NameText();
@@ -125,7 +118,6 @@ std::shared_ptr<ScreenShowInfo> ExampleFor(const ScreenBase& screen) {
                                                  {"DailyEventsWinScreen", Result<WinScreenShowInfo>},
                                                  {"LoseScreen", Result<LoseScreenShowInfo>},
                                                  {"DailyLoseScreen", Result<DailyLoseScreenShowInfo>},
-                                                 {"StealthGameScreen", StealthStart},
                                                  {"StealthLoseScreen", StealthLoss},
                                                  {"StealthWinScreen", StealthWin}};
   return Find(examples, screen);

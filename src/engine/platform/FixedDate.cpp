@@ -9,13 +9,15 @@ namespace engine {
 namespace {
 
 constexpr int64_t kFirstDay = 1'780'308'000'000'000;  // 2026-06-01 10:00 UTC
+constexpr int64_t kLastDay = kFirstDay * 2;           // later ones were never played: the file is damaged
 
 }  // namespace
 
 FixedDate::FixedDate() : _start(kFirstDay) {
   _file = ::open((Folders::Data() / "fixed-date").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
   int64_t kept = 0;
-  if (_file >= 0 && ::pread(_file, &kept, sizeof kept, 0) == sizeof kept) _start = std::max(kept, kFirstDay);
+  if (_file >= 0 && ::pread(_file, &kept, sizeof kept, 0) == sizeof kept)
+    _start = kept < kLastDay ? std::max(kept, kFirstDay) : kFirstDay;
 }
 
 FixedDate::~FixedDate() {

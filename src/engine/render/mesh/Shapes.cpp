@@ -17,8 +17,8 @@ float Tolerance(float radius, Detail detail) {
 int Pieces(float radius, Detail detail) {
   const float distance = Tolerance(radius, detail);
   if (radius <= distance) return 5;
-  const int pieces = int(std::ceil(kPi / std::acos(1 - distance / radius)));
-  return std::clamp(pieces, detail == Detail::Low ? 6 : 8, 96);
+  const float pieces = std::ceil(kPi / std::acos(1 - distance / radius));
+  return int(std::clamp(pieces, detail == Detail::Low ? 6.f : 8.f, 96.f));
 }
 
 /// Keeps the points that the line needs to stay within the distance.
