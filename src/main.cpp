@@ -2,14 +2,17 @@
 #include "engine/platform/Program.h"
 #include "flow/GameManager.h"
 #include "flow/ProfileStart.h"
+#include "standins/ServicesState.h"
 
 int main(int count, char** arguments) {
+  std::vector<engine::StartOption> options = game::ProfileStart::Options();
+  options.push_back(game::ServicesState::Option());
   const engine::Game game{.title = "Knockabout",
                           .folder = "knockabout",
                           .version = "0.1.0",
                           .firstScene = game::BuildScenes::Path(game::BuildScenes::Loading),
                           .assetFolders = {SOURCE_FOLDER "/assets", SOURCE_FOLDER "/gallery"},
-                          .options = game::ProfileStart::Options(),
+                          .options = options,
                           .begin = game::ProfileStart::Begin,
                           .restart = [] { game::GameManager::TryRestartGame(); },
                           .end = [] {

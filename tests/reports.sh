@@ -32,4 +32,10 @@ common_settings_popup close" "$(events 'select(.event == "open_window") | .param
 for name in cheater coins nickname payer playtime playtime_ingame uid; do
   expect "$name in the last event" 1 "$(grep '"appmetrica"' "$folder/services/events.jsonl" | tail -1 | grep -o "\"$name\":" | wc -l)"
 done
+
+# From the moment at which the test tools are there, every event says so.
+"$1" --offscreen --fixed --size 540x960 --developer --data "$folder/data" --services "$folder/tester" \
+  --script "$folder/script" >"$folder/output" 2>&1 || { cat "$folder/output"; exit 1; }
+expect "cheater" "true" "$(jq -r 'select(.service == "appmetrica") | "\(.event) \(.parameters.cheater)"' \
+  "$folder/tester/events.jsonl" | sed -n '/^player_cheater/,$p' | sed 's/.* //' | sort -u)"
 exit $failed

@@ -1,6 +1,7 @@
 #include "accounts/AuthService.h"
 
 #include "analytics/AnalyticsManager.h"
+#include "core/loop/AtMost.h"
 #include "core/save/CorvanelSave.h"
 #include "engine/platform/Device.h"
 #include "engine/text/Sprite.h"
@@ -57,7 +58,10 @@ void AuthService::OnNetworkChanged(bool hasNetwork) {
   SignInAnonymously();
 }
 
-Task<> AuthService::LoadingAwait() { co_await SignInAnonymously(); }
+Task<> AuthService::LoadingAwait() {
+  constexpr double kPatience = 3;  // of a player who looks at the loading screen
+  if (!co_await AtMost(kPatience, SignInAnonymously())) log::Warning("{}The game begins without a sign-in", Tag);
+}
 
 Task<> AuthService::SignInAnonymously() {
   if (Device::Reachability() == Reachability::None || CloudServices::Instance().Player()) co_return;

@@ -19,6 +19,7 @@ Event<>& MainGameEntryPoint::OnStartEvent() {
 void MainGameEntryPoint::Initialize() {
   GameEntryPointBase::Initialize();
   GameConfigsProvider::Instance().RegisterConfigs(_gameConfigs);
+  AnalyticsManager::Instance().RegisterGlobalExt(*this);  // what a tester does while the game loads counts as his, too
 }
 
 void MainGameEntryPoint::OnFirstFrame() {
@@ -36,7 +37,6 @@ void MainGameEntryPoint::AddMainSceneLoadingInfo(double seconds) {
 void MainGameEntryPoint::FinishLoadEntities() {
   GameEntryPointBase::FinishLoadEntities();
   if (_isAutoLoad) GameFinishInitialize();
-  AnalyticsManager::Instance().RegisterGlobalExt(*this);
   AnalyticsManager::Instance().RegisterGlobalExt(AuthService::Instance());
 }
 

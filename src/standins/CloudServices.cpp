@@ -4,6 +4,7 @@
 #include "engine/platform/Folders.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/SafeFile.h"
+#include "standins/ServicesState.h"
 #include "standins/social/FacebookSdk.h"
 
 namespace game {
@@ -21,9 +22,13 @@ Preferences& Session() {
 
 std::filesystem::path Players() { return Folders::Services() / "cloud"; }
 
-tasks::WaitFor Answer() {
+Task<> Answer() {
   if (Device::Reachability() == Reachability::None) throw std::runtime_error("the cloud cannot be reached");
-  return Frames(2);
+  if (ServicesState::Now == ServicesState::Kind::Good) co_return co_await Frames(2);
+  if (ServicesState::AreFailing()) throw std::runtime_error("the cloud is being repaired");
+  if (ServicesState::Now == ServicesState::Kind::Slow) co_return co_await ServicesState::Answer(0);
+  co_await RealSeconds(10);
+  throw std::runtime_error("the cloud does not answer");
 }
 
 /// As `MakePlayer` gives them. The session is a file that anybody may have written, and a name leads to a folder that

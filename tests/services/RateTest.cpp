@@ -1,3 +1,5 @@
+#include "levels/locations/CommonLocationsSettings.h"
+#include "levels/provider/LevelProvider.h"
 #include "profile/SessionManager.h"
 #include "services/rate/RateManager.h"
 #include "services/rate/RatePopup.h"
@@ -12,6 +14,7 @@ class RateTest : public ServicesTest {
   RateTest() {
     Start();
     SessionManager::Instance();
+    Assets::Load<CommonLocationsSettings>("configs/Levels").Provider().Save().BattlesCount.SetValue(40);
   }
   static void SetPlayed(float minutes) {
     CorvanelSave::Instance().GetData<SessionManagerSaveData>()->AllTime = minutes * 60;
@@ -37,25 +40,25 @@ class RateTest : public ServicesTest {
 };
 
 TEST_F(RateTest, ThePlayerIsAskedUntilThereIsAnAnswer) {
-  SetPlayed(9);
+  SetPlayed(59);
   EXPECT_FALSE(IsAsked());
-  SetPlayed(10.1f);
+  SetPlayed(60.1f);
   EXPECT_TRUE(IsAsked());
   EXPECT_TRUE(IsAsked()) << "still the same one";
   Answer("", "Close");
   EXPECT_EQ(Sent(), Words{"rate_us 0"});
-  PassTime(23.9 * 3600);
+  PassTime(335.9 * 3600);
   EXPECT_FALSE(IsAsked());
   PassTime(0.2 * 3600);
   EXPECT_TRUE(IsAsked());
   Answer("3", "Rate");
   EXPECT_EQ(Sent(), Words{"rate_us 3"});
-  PassTime(100 * 3600);
+  PassTime(1000 * 3600);
   EXPECT_FALSE(IsAsked());
 }
 
 TEST_F(RateTest, AStepWaitsForTheAnswer) {
-  SetPlayed(11);
+  SetPlayed(61);
   const Task<> step = RateManager::Instance().ShowRateSequential()->ProcessRoutine();
   RunFrames(30);
   EXPECT_FALSE(step.IsDone());

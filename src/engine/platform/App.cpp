@@ -30,6 +30,10 @@ void App::SetVerticalSync(int refreshes) { Window::SetVerticalSync(Time::IsFixed
 bool App::IsDeveloper() { return The().isDeveloper; }
 void App::SetDeveloper(bool isDeveloper) { The().isDeveloper = isDeveloper; }
 void App::FreeMemory() { ::malloc_trim(0); }
+Event<>& App::OnLowMemory() {
+  static auto& event = *new Event<>;
+  return event;
+}
 const std::string& App::Version() { return The().version; }
 void App::SetVersion(std::string version) { The().version = std::move(version); }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/pch.h"
+#include "engine/objects/Event.h"
 
 namespace engine {
 
@@ -20,6 +20,8 @@ class App {
   static void SetDeveloper(bool isDeveloper);
   /// Gives back to the system what is free.
   static void FreeMemory();
+  /// The system runs short of it and asks for what can be spared.
+  static Event<>& OnLowMemory();
 
   static const std::string& Version();
   /// The program says it once, at its start.

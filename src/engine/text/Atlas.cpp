@@ -19,6 +19,11 @@ void Atlas::Clear() {
   Object::Lasting(*_texture);
 }
 
+void Atlas::StartAnew() {
+  _height = kFirstHeight;
+  Clear();
+}
+
 Atlas::Shelf* Atlas::FindShelf(const glm::ivec2& room) {
   Shelf* best = nullptr;
   for (Shelf& shelf : _shelves) {

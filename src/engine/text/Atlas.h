@@ -16,6 +16,8 @@ class Atlas {
   /// Places an image with free pixels around it; gives its corner, in rows from the top. May raise the version.
   glm::ivec2 Add(const glm::ivec2& size, std::span<const uint8_t> bytes);
   void Clear();
+  /// Without the size to which it has grown.
+  void StartAnew();
   /// Images of an older version are gone.
   uint32_t Version() const { return _version; }
   const Texture& GetTexture() const { return *_texture; }
@@ -30,7 +32,8 @@ class Atlas {
   Shelf* FindShelf(const glm::ivec2& room);
 
   Texture::Format _format;
-  int _height = 1024;
+  static constexpr int kFirstHeight = 1024;
+  int _height = kFirstHeight;
   std::unique_ptr<Texture> _texture;
   std::vector<Shelf> _shelves;
   uint32_t _version = 0;

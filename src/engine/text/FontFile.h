@@ -22,6 +22,9 @@ class FontFile {
   bool Has(char32_t character) const;
   /// Drawn when first asked for.
   const Glyph& GetGlyph(uint32_t index);
+  /// Drops all letters that were drawn; false when there were none.
+  bool Forget() { return !std::exchange(_glyphs, {}).empty(); }
+  size_t GlyphCount() const { return _glyphs.size(); }
   /// From the base line up and down, both above 0.
   float Ascent() const { return _ascent; }
   float Descent() const { return _descent; }

@@ -1,5 +1,6 @@
 #include "services/adverts/AdvertisementGameInitializeEntity.h"
 
+#include "core/loop/AtMost.h"
 #include "services/adverts/AdvertisementManager.h"
 
 namespace game {
@@ -8,7 +9,8 @@ REGISTER(AdvertisementGameInitializeEntity)
 
 Task<> AdvertisementGameInitializeEntity::Load() {
   if (_config) AdvertisementManager::Config = _config;
-  co_await AdvertisementManager::Instance().LoadingAwait();
+  constexpr double kPatience = 1;  // adverts that are ready later are shown later
+  co_await AtMost(kPatience, AdvertisementManager::Instance().LoadingAwait());
   co_await GameInitializeEntityBase::Load();
 }
 

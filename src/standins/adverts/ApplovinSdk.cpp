@@ -4,6 +4,7 @@
 
 #include "core/utils/TextFormat.h"
 #include "engine/platform/Device.h"
+#include "standins/ServicesState.h"
 #include "standins/adverts/AdvertSurface.h"
 #include "ui/ScreenUtils.h"
 
@@ -29,7 +30,7 @@ ApplovinSdk& ApplovinSdk::Instance() {
 void ApplovinSdk::Initialize() { Start(); }
 
 Task<> ApplovinSdk::Start() {
-  co_await RealSeconds(kStartSeconds);
+  co_await ServicesState::Answer(kStartSeconds);
   OnInitialized();
 }
 
@@ -46,10 +47,10 @@ void ApplovinSdk::Load(Format format, const std::string& unit) {
 }
 
 Task<> ApplovinSdk::LoadLater(Format format, std::string unit) {
-  co_await RealSeconds(kLoadSeconds);
+  co_await ServicesState::Answer(kLoadSeconds);
   if (Device::Reachability() == Reachability::None) {
     Of(format).OnLoadFailed({ErrorCode::NetworkError, "The network cannot be reached", ""});
-  } else if (NextOutcome == Outcome::NoFill) {
+  } else if (NextOutcome == Outcome::NoFill || ServicesState::AreFailing()) {
     Of(format).OnLoadFailed({ErrorCode::NoFill, "Nobody wants to advertise", "1 network asked"});
   } else {
     _ready.insert({format, unit});
@@ -93,7 +94,7 @@ void ApplovinSdk::CreateBanner(const std::string& unit, BannerPosition position)
 
 Task<> ApplovinSdk::RefreshBanner(std::string unit) {
   for (Banner& banner = _banners[unit];;) {
-    co_await RealSeconds(kLoadSeconds);
+    co_await ServicesState::Answer(kLoadSeconds);
     if (Device::Reachability() == Reachability::None || NextOutcome == Outcome::NoFill) {
       Of(Format::Banner).OnLoadFailed({ErrorCode::NoFill, "Nobody wants to advertise", ""});
     } else {

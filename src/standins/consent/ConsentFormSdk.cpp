@@ -1,6 +1,7 @@
 #include "standins/consent/ConsentFormSdk.h"
 
 #include "engine/platform/Preferences.h"
+#include "standins/ServicesState.h"
 #include "standins/consent/ConsentForm.h"
 
 namespace game {
@@ -27,8 +28,8 @@ void ConsentFormSdk::LoadForm(const Done& done) { AnswerLater(done, false); }
 
 Task<> ConsentFormSdk::AnswerLater(Done done, bool isUpdate) {
   if (NextOutcome == Outcome::Silence) co_return;
-  co_await RealSeconds(0.3);
-  if (NextOutcome == Outcome::Error) {
+  co_await ServicesState::Answer(0.3);
+  if (NextOutcome == Outcome::Error || ServicesState::AreFailing()) {
     done("the form's server does not answer");
     co_return;
   }

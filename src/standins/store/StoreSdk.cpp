@@ -3,6 +3,7 @@
 #include "core/time/CommonDateManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/platform/Device.h"
+#include "standins/ServicesState.h"
 #include "standins/store/PayDialog.h"
 
 namespace game {
@@ -45,8 +46,8 @@ const StoreSdk::Product* StoreSdk::Find(const std::string& id) {
 }
 
 Task<std::optional<std::vector<StoreSdk::Product>>> StoreSdk::Connect(std::vector<std::string> ids) {
-  co_await RealSeconds(0.3);
-  if (Device::Reachability() == Reachability::None) co_return std::nullopt;
+  co_await ServicesState::Answer(0.3);
+  if (Device::Reachability() == Reachability::None || ServicesState::AreFailing()) co_return std::nullopt;
   std::vector<Product> offers;
   for (const std::string& id : ids)
     if (const Product* product = Find(id)) offers.push_back(*product);

@@ -54,6 +54,7 @@ void SetSurroundings(SharedView& shared) {
   const Light* sun = Light::Main();
   shared.toSun = sun ? glm::vec4(-sun->GetTransform().Forward(), sun->Shadow()) : glm::vec4(kToSun, 1);
   shared.sunColor = sun ? Squared(sun->GetColor(), sun->Strength() * 1.18f) : glm::vec4(1.18f, 1.062f, 0.873f, 1);
+  shared.sunColor.w = sun && sun->IsFullyBaked() ? 0 : 1;
 
   const Ambient& ambient = around.ambient;
   if (ambient.mode == AmbientMode::Flat) {

@@ -5,7 +5,14 @@
 namespace engine {
 namespace {
 
-const int kTexture = PropertyId("_Texture");
+const int kTexture = PropertyId("_Texture"), kLightmap = PropertyId("_Lightmap"),
+          kDirection = PropertyId("_LightmapDirection");
+
+int UnitOf(int property) {
+  return property == kLightmap    ? ShaderProgram::kLightmapUnit
+         : property == kDirection ? ShaderProgram::kDirectionUnit
+                                  : ShaderProgram::kTextureUnit;
+}
 
 /// What a shader sees of a property that nobody has set.
 const PropertyValue& DefaultOf(int id) {
@@ -18,13 +25,13 @@ const PropertyValue& DefaultOf(int id) {
 }
 
 struct Setter {
-  int location;
+  int location, unit;
   void operator()(float value) const { gpu::Program::Set(location, value); }
   void operator()(int32_t value) const { gpu::Program::Set(location, float(value)); }  // all numbers in shaders
   void operator()(const glm::vec4& value) const { gpu::Program::Set(location, value); }
   void operator()(const glm::mat4& value) const { gpu::Program::Set(location, value); }
   void operator()(const Ref<Texture>& texture) const {
-    (texture ? *texture : Texture::White()).Bind(ShaderProgram::kTextureUnit);
+    (texture ? *texture : Texture::White()).Bind(unit);
   }
 };
 
@@ -47,8 +54,13 @@ ShaderProgram::ShaderProgram(std::string_view name, std::string_view vertex, std
       _bones(_program.Find("boneRows")) {
   _program.Use();
   gpu::Program::Set(_program.Find("shadowMap"), kShadowUnit);
-  for (const auto& uniform : _program.Uniforms())
-    if (uniform.name.starts_with('_')) _properties.push_back({PropertyId(uniform.name), uniform.location});
+  gpu::Program::Set(_program.Find("_Lightmap"), kLightmapUnit);
+  gpu::Program::Set(_program.Find("_LightmapDirection"), kDirectionUnit);
+  for (const auto& uniform : _program.Uniforms()) {
+    if (!uniform.name.starts_with('_')) continue;
+    const int id = PropertyId(uniform.name);
+    _properties.push_back({id, uniform.location, UnitOf(id)});
+  }
 }
 
 void ShaderProgram::Place(const DrawItem& item) const {
@@ -62,12 +74,13 @@ void ShaderProgram::SetProperties(const DrawItem& item) const {
     if (one.id == kTexture && item.texture)
       item.texture->Bind(kTextureUnit);
     else
-      std::visit(Setter{one.location}, Resolve(one.id, &item, *item.material).value);
+      std::visit(Setter{one.location, one.unit}, Resolve(one.id, &item, *item.material).value);
   }
 }
 
 void ShaderProgram::SetProperties(const Material& material) const {
-  for (const Property& one : _properties) std::visit(Setter{one.location}, Resolve(one.id, nullptr, material).value);
+  for (const Property& one : _properties)
+    std::visit(Setter{one.location, one.unit}, Resolve(one.id, nullptr, material).value);
 }
 
 const ShaderProgram& ShaderLibrary::Find(const DrawItem& item, Pass pass, bool hasShadows) {
@@ -78,8 +91,9 @@ const ShaderProgram& ShaderLibrary::Find(const DrawItem& item, Pass pass, bool h
   const bool textured =
       pass == Pass::Surface && (item.texture || FindIn(item.slotOverrides, kTexture) ||
                                 FindIn(item.overrides, kTexture) || item.material->Properties().Has(kTexture));
+  const bool lightmapped = lit && pass == Pass::Surface && FindIn(item.overrides, kLightmap);
   const size_t index = size_t(pass) | size_t(skinned) << 2 | size_t(lit) << 3 | size_t(shadows) << 4 |
-                       size_t(textured) << 5 | size_t(strips) << 6;
+                       size_t(textured) << 5 | size_t(strips) << 6 | size_t(lightmapped) << 7;
   auto& program = _programs[index];
   if (program) return *program;
 
@@ -87,6 +101,7 @@ const ShaderProgram& ShaderLibrary::Find(const DrawItem& item, Pass pass, bool h
   if (skinned) defines += "#define SKINNED\n";
   if (shadows) defines += "#define SHADOW\n";
   if (textured) defines += "#define TEXTURED\n";
+  if (lightmapped) defines += "#define LIGHTMAP\n";
   if (pass == Pass::Outline) defines += "#define OUTLINE\n";
   if (pass == Pass::Depth) defines += "#define DEPTH\n";
   const std::string_view fragment = pass == Pass::Depth ? std::string_view("void main() {}")

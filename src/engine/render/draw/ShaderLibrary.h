@@ -11,7 +11,7 @@ enum class Pass : uint8_t { Surface, Outline, Depth };
 /// A program with the places of its values.
 class ShaderProgram {
  public:
-  static constexpr int kTextureUnit = 0, kShadowUnit = 1;
+  static constexpr int kTextureUnit = 0, kShadowUnit = 1, kLightmapUnit = 2, kDirectionUnit = 3;
 
   ShaderProgram(std::string_view name, std::string_view vertex, std::string_view fragment, std::string_view defines);
 
@@ -26,6 +26,7 @@ class ShaderProgram {
   struct Property {
     int id;
     int location;
+    int unit;  // for a texture
   };
   gpu::Program _program;
   int _world, _bones;
@@ -39,7 +40,7 @@ class ShaderLibrary {
   const ShaderProgram& Sky();
 
  private:
-  std::array<std::unique_ptr<ShaderProgram>, 128> _programs;
+  std::array<std::unique_ptr<ShaderProgram>, 256> _programs;
   std::unique_ptr<ShaderProgram> _sky;
 };
 

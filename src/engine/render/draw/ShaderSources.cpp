@@ -12,7 +12,7 @@ layout(std140) uniform SharedView {
   vec4 eyeUp;
   vec4 pixels;       // size, width of an outline, texel of the shadow map
   vec4 toSun;        // w: how dark shadows are
-  vec4 sunColor;
+  vec4 sunColor;     // w: 0 when lightmaps hold it already
   vec4 ambientUp, ambientSide, ambientDown;
   vec4 fogColor;     // w: mode, 0 without fog
   vec4 fogRange;     // density, start, end
@@ -118,6 +118,12 @@ uniform vec4 _Wash;
 #ifdef TEXTURED
 uniform sampler2D _Texture;
 #endif
+#ifdef LIGHTMAP
+uniform sampler2D _Lightmap;
+uniform sampler2D _LightmapDirection;
+uniform vec4 _LightmapPlace;  // scale and offset
+uniform float _LightmapDirected;
+#endif
 #ifdef SHADOW
 in vec3 atShadow;
 uniform sampler2DShadow shadowMap;
@@ -160,6 +166,16 @@ void main() {
   float direct = wrapped * sqrt(wrapped) * 1.04 * mix(1.0, sun, smoothstep(-0.15, 0.25, facing));
   vec3 ambient = normal.y > 0.0 ? mix(ambientSide.rgb, ambientUp.rgb, normal.y)
                                 : mix(ambientSide.rgb, ambientDown.rgb, -normal.y);
+#ifdef LIGHTMAP
+  vec2 atLight = atUv * _LightmapPlace.xy + _LightmapPlace.zw;
+  vec4 painted = texture(_Lightmap, atLight);
+  ambient = painted.rgb * painted.rgb * 2.0;
+  if (_LightmapDirected > 0.5) {
+    vec4 from = texture(_LightmapDirection, atLight);
+    ambient *= mix(1.0, max(dot(normal, normalize(from.xyz * 2.0 - 1.0)), 0.0), from.w);
+  }
+  direct *= sunColor.w;
+#endif
   vec3 color = albedo.rgb * (ambient + sunColor.rgb * direct);
 
   float rim = 1.0 - max(dot(normal, toEye), 0.0);
