@@ -1,5 +1,6 @@
 #include <random>
 
+#include "core/Engine.h"
 #include "engine/input/InputEvent.h"
 #include "engine/maths/Number.h"
 #include "engine/maths/Random.h"
@@ -9,7 +10,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Selectable.h"
-#include "screens/ScreensManager.h"
 
 namespace gallery {
 namespace {
@@ -30,7 +30,8 @@ class Wanderer {
       _next = now + Any(0.02, _chance() % 3 ? 0.3 : 1.5);
       return now >= _end;
     }
-    if (_chance() % 12 == 0 && ScreensManager::Instance().ShowedPopupsCount() > 0) {
+    if (_chance() % 12 == 0 && now > _nextBack) {
+      _nextBack = now + 4;  // two in a row end the game
       Feed({.kind = InputEvent::Kind::KeyPressed, .key = {Key::Escape}});
       Feed({.kind = InputEvent::Kind::KeyReleased, .key = {Key::Escape}});
       log::Info("WANDER back");
@@ -63,7 +64,7 @@ class Wanderer {
 
   void Move(InputEvent::Kind kind) { Feed({.kind = kind, .position = _place}); }
 
-  double _end, _next = 0;
+  double _end, _next = 0, _nextBack = 0;
   bool _isPressed = false;
   glm::vec2 _place{0};
   std::mt19937 _chance{uint32_t(Random::Range(0, 1 << 30))};
