@@ -117,18 +117,23 @@ bool Character::IsImmortally() const { return _isImmortally || _characterImpleme
 
 void Character::HealthDamaged() {
   SetCharacterState(State::Damaged);
-  if (!_damageEffect) return;
-  _damageEffect->GetTransform().SetPosition(CenterPoint()->Position());
-  _damageEffect->Spawn();
+  SpawnAlongBlow(_damageEffect);
+}
+
+// What bursts out of him flies where the blow drives him.
+void Character::SpawnAlongBlow(EffectSpawner* effect) const {
+  if (!effect) return;
+  const glm::vec3 blow = _healthComponent->LastForce();
+  effect->GetTransform().SetPose(
+      CenterPoint()->Position(),
+      glm::length(blow) > 1e-3f ? FromToRotation({0, 1, 0}, glm::normalize(blow)) : glm::quat(1, 0, 0, 0));
+  effect->Spawn();
 }
 
 void Character::HealthKilled() {
   // The level hears of it first, takes the figure off its lists and decides; the looks come after.
   OnKilled(*this);
-  if (_killEffect) {
-    _killEffect->GetTransform().SetPosition(CenterPoint()->Position());
-    _killEffect->Spawn();
-  }
+  SpawnAlongBlow(_killEffect);
   if (_killMaterial) CharacterVisibilityController()->SetMaterial(*_killMaterial);
   _characterImplementation->OnKilled();
   SetCharacterState(State::Killed);
@@ -179,6 +184,8 @@ Task<> Character::Teleport(glm::vec3 point, Callback<> callback) {
 
   _characterRagdollController->StopAll();
   SwitchVisualActivity(true);
+  // However he lay, he arrives stretched out below what he holds.
+  if (_characterRagdollController->IsRagdoll()) _characterAnimator->TakePose(_arrivalPose);
   const glm::vec3 way = point - AttachPoint().GetTransform().Position();
   _characterRagdollController->SetHipsPosition(CenterPoint()->Position() + glm::vec3(way.x, way.y, 0));
   _characterRagdollController->TurnUntilFree(point);
@@ -191,7 +198,8 @@ Task<> Character::Teleport(glm::vec3 point, Callback<> callback) {
 }
 
 glm::vec3 Character::WorldObjectPosition() const {
-  return (_characterInfoTarget ? *_characterInfoTarget : *CenterPoint()).Position();
+  return (_characterInfoTarget ? *_characterInfoTarget : *CenterPoint()).Position() +
+         glm::vec3(0, _characterInfoHeight, 0);
 }
 
 Transform* Character::CenterPoint() const { return &_characterRagdollController->HipsEntitiy().GetTransform(); }

@@ -32,9 +32,10 @@ struct CharacterColorArenaInfo;
 class Character : public Component, public IWocTarget {
   FIELDS(Character, Component, _id, _damagedDuration, _characterImplementation, _characterWeaponController,
          _characterRagdollController, _comboSkinController, _healthComponent, _characterAnimator, _root,
-         _characterInfoTarget, _killEffect, _damageEffect, _killMaterial, _hands, _attachPoint, _hasCharacterInfo,
-         _canShowCharacterDamage, _existedWeapons, _characterWocTemplate, _blockWeaponCollider, _teleportPoints,
-         _hideCharacterEffect, _teleportCharacterEffect, _teleportLine, _teleportDuration, _exts1, _exts2, _exts3)
+         _characterInfoTarget, _characterInfoHeight, _killEffect, _damageEffect, _killMaterial, _hands, _attachPoint,
+         _hasCharacterInfo, _canShowCharacterDamage, _existedWeapons, _characterWocTemplate, _blockWeaponCollider,
+         _teleportPoints, _hideCharacterEffect, _teleportCharacterEffect, _teleportLine, _teleportDuration,
+         _arrivalPose, _exts1, _exts2, _exts3)
  public:
   Event<game::CharacterState> OnStateChanged;
   Event<Character&> OnKilled;
@@ -102,6 +103,7 @@ class Character : public Component, public IWocTarget {
   void ApplyState(game::CharacterState from, game::CharacterState to);
   void HealthDamaged();
   void HealthKilled();
+  void SpawnAlongBlow(EffectSpawner* effect) const;
   Task<> StayDamaged();
   Task<> Teleport(glm::vec3 point, Callback<> callback);
 
@@ -115,6 +117,7 @@ class Character : public Component, public IWocTarget {
   Ref<CharacterAnimatorController> _characterAnimator;
   Ref<Transform> _root;
   Ref<Transform> _characterInfoTarget;
+  float _characterInfoHeight = 0;  // above it, whichever way he lies
   Ref<EffectSpawner> _killEffect, _damageEffect;
   Ref<Material> _killMaterial;
   std::vector<Ref<CollisionEntity>> _hands;
@@ -127,6 +130,7 @@ class Character : public Component, public IWocTarget {
   std::vector<Ref<Transform>> _teleportPoints;
   Ref<EffectSpawner> _hideCharacterEffect, _teleportCharacterEffect, _teleportLine;
   float _teleportDuration = 0.12f;  // real seconds
+  std::string _arrivalPose = "Dangle";
   std::vector<std::unique_ptr<CharacterExtensionBase>> _exts1, _exts2, _exts3;
 
   Ref<LevelBase> _level;

@@ -35,6 +35,10 @@ void CharacterAnimatorController::SwitchActivity(bool isActive) {
   if (isActive && Time::FrameCount() > _fellInFrame) _animator->BlendFromHere(_getUpDuration);
   if (!isActive) _fellInFrame = Time::FrameCount();
 }
+void CharacterAnimatorController::TakePose(const std::string& state) {
+  _animator->Play(state);
+  _animator->Evaluate(0);
+}
 void CharacterAnimatorController::SetClip(const std::string& clipName, AnimationClip* clip) {
   _animator->ReplaceClip(clipName, clip);
 }

@@ -31,6 +31,8 @@ class CharacterAnimatorController : public Component {
   void SetAvatar(Avatar* avatar);
   void SetTrigger(const std::string& name);
   void SwitchActivity(bool isActive);
+  /// At once, also while the figure is a ragdoll.
+  void TakePose(const std::string& state);
   /// 0 stands, 1 runs; it gets there softly.
   void SetSpeed(float speed) { _targetSpeed = std::clamp(speed, 0.f, 1.f); }
   void SetClip(const std::string& clipName, AnimationClip* clip);

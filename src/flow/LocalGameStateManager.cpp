@@ -5,6 +5,7 @@
 #include "levels/hud/GameScreen.h"
 #include "levels/provider/LevelsManager.h"
 #include "meta/OffersManager.h"
+#include "modes/arena/lobby/ArenaGameStateEntity.h"
 #include "modes/arena/screens/ArenaMenuScreen.h"
 #include "modes/stealth/screens/StealthGameScreen.h"
 #include "screens/MenuScreen.h"
@@ -37,9 +38,13 @@ void LocalGameStateManager::ToMenuBase() {
 
 void LocalGameStateManager::ToArenaBase() {
   EnterMainPlace(GameState::Revive, false);
-  ScreensManager::Instance().HideCurrentScreen(
-      {this, [] { ScreensManager::Instance().ShowScreen<ArenaMenuScreen>(std::make_shared<ArenaShowInfo>()); }},
-      ScreenBaseHideInfo::Force());
+  ScreensManager::Instance().HideCurrentScreen({this,
+                                                [] {
+                                                  auto info = std::make_shared<ArenaShowInfo>();
+                                                  info->IsTutorialActive = ArenaGameStateEntity::Instance().IsTutorial();
+                                                  ScreensManager::Instance().ShowScreen<ArenaMenuScreen>(info);
+                                                }},
+                                               ScreenBaseHideInfo::Force());
 }
 
 void LocalGameStateManager::EnterMainPlace(GameState state, bool isLevelActive) {

@@ -15,6 +15,7 @@
 #include "flow/ConfigCacheManager.h"
 #include "flow/GameManager.h"
 #include "levels/provider/LevelsManager.h"
+#include "meta/chests/ChestRoomManager.h"
 #include "meta/shop/ShopGameStateEntity.h"
 #include "modes/daily/DailyEventsManager.h"
 #include "profile/SessionManager.h"
@@ -87,6 +88,7 @@ Task<> LocalGameInitializeEntity::Load() {
   DailyEventsManager::Instance().DummyCall();
   CharacterShopGameStateEntity::Instance().DummyCall();
   WeaponShopGameStateEntity::Instance().DummyCall();
+  ChestRoomManager::Instance().DummyCall();  // gives back the keys of a visit that was cut off
   GameStateManager::Instance().SetState(GameState::Menu);
   co_await GameInitializeEntityBase::Load();
 }

@@ -115,8 +115,8 @@ void TutorialExt::ShowTutorialFinish() {
 }
 
 void TutorialExt::ShowConditionOnRefresh() {
-  const bool isVisible = CommonConditionsUtils::IsConditionsSuccess(_tutorial->ShowingConditions);
-  if (_popup) _popup->GetTransform().SetLocalScale(glm::vec3(isVisible ? 1 : 0));
+  _isVisible = CommonConditionsUtils::IsConditionsSuccess(_tutorial->ShowingConditions);
+  if (_popup) _popup->GetTransform().SetLocalScale(glm::vec3(_isVisible ? 1 : 0));
 }
 
 // ---- What it listens to
@@ -182,7 +182,7 @@ void TutorialExt::RefreshTutorialInfo() {
 }
 
 void TutorialExt::ApplyStepInfo() {
-  if (!_popup || !_isTutorialShow) return;
+  if (!_popup || !_isTutorialShow || !_isVisible) return;  // nothing can be placed on what has no size
   const bool isStep = ListUtills::IsIndexCorrect(_tutorial->UiInfos, _step);
   _popup->RefreshStepInfo(isStep ? *_tutorial->UiInfos[size_t(_step)] : *_tutorial->EmptyInfo);
 }

@@ -93,6 +93,7 @@ class TutorialExt : public Object {
   bool _isTutorial = false;      // not done yet
   bool _isTutorialShow = false;  // on the screen
   bool _isShowAwait = false;     // asked for, but not there yet
+  bool _isVisible = true;        // by its showing conditions
 };
 
 /// Done the moment its conditions hold: other conditions can ask whether that was ever so.

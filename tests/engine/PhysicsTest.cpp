@@ -97,6 +97,19 @@ TEST_F(PhysicsTest, SleepersWakeWhenTheirWorldChanges) {
   }
 }
 
+TEST_F(PhysicsTest, ANewPartIsIgnoredAtOnce) {
+  Collider& floor = Floor();
+  Body& crate = Box("Crate", {0, 0.5f, 0}, {1, 1, 1}).Owner().Add<Body>();
+  Step(10);
+  for (int i = 0; i < 20; ++i) {  // more than the crate has had room for
+    SceneObject& foot = crate.Owner().AddChild("Foot");
+    foot.GetTransform().SetLocalPosition({0, -1, 0});
+    foot.Add<SphereCollider>().Ignore(floor);
+  }
+  Step(50);
+  EXPECT_NEAR(At(crate).y, 0.5f, 0.02f);
+}
+
 TEST_F(PhysicsTest, PartsOfTheLevelPushWhenTheyMove) {
   Floor();
   Body& ball = Ball({1.2f, 0.5f, 0});

@@ -108,8 +108,10 @@ TEST_F(LevelObjectsTest, ASwitchOpensTheDoorsAndPutsTheBeamsOut) {
   EXPECT_TRUE(Find<LaserObstacle>().IsActive());
   const auto gateHeight = [&] { return _level->Owner().FindChild("Map/Door/Frame/Gate")->Get<Collider>()->WorldBounds().Size().y; };
   EXPECT_NEAR(gateHeight(), 3, 0.01f);  // one door, as high as its letters
-  SceneObject& axe = Instantiate(Assets::Load<SceneObject>("Prefabs/weapons/Axe"), &_level->Owner());
-  axe.GetTransform().SetPosition(Find<SwitcherObstacles>().GetTransform().Position() + glm::vec3(0, 0.8f, 0));
+  CharacterWeaponControllerGame& weapons = *_level->Player()->CharacterWeaponController();
+  weapons.StartAttack();
+  RunFrames(30);
+  weapons.Attack({{-1, 0.1f}, 0.5f});  // the screen's right is -x
   RunFrames(240);
   EXPECT_FALSE(Find<LaserObstacle>().IsActive());
   EXPECT_LT(gateHeight(), 0.1f);

@@ -81,10 +81,11 @@ TEST_F(SpendTest, APriceOfNothingIsFree) {
 }
 
 TEST_F(SpendTest, ATicketStandsForAVideoWhileThereIsOne) {
+  AdSkipHandler& tickets = AdSkipHandler::Instance();
+  tickets.TrySpend({{}, tickets.Balance(), {}});  // those of a new player
   AdMultiStateInfo().FullInitState(*button);
   Show();
   EXPECT_EQ(Shown(), "ad");
-  AdSkipHandler& tickets = AdSkipHandler::Instance();
   tickets.AddResource(0.5, {});
   EXPECT_EQ(Shown(), "ad") << "half a ticket is none";
   tickets.AddResource(1, {});

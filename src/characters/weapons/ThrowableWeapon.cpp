@@ -48,6 +48,9 @@ void ThrowableWeapon::Dispose() {
 
 void ThrowableWeapon::StartAttack() {
   SetIsAttacking(true);
+  // The first press of a fight finds him on his feet, with the weapon in his hand.
+  const bool stands = _isThrowableAttached && OwnerCharacter->CharacterState() == CharacterState::Idle;
+  if (stands) _isThrowableAttached = false;
   SwitchThrowableAttach(true);
 }
 
@@ -162,6 +165,7 @@ void ThrowableWeapon::Attack(const WeaponInputInfo& info) {
   if (!_isThrowableAttached && _currentJoint) Detach();  // it had come back to the hands
   SwitchThrowableAttach(false);
   SwitchAttaching(false);
+  Owner().SetLayerOfTree(LayerNames::Weapon().Layer);  // it is thrown, not lost
   SwitchRigidbody(true);
   Rigidbody().Stop();
   if (isThrown) {

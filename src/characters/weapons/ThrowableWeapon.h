@@ -68,7 +68,7 @@ class ThrowableWeapon : public WeaponBase {
   bool _shouldDisableCollidersWhenAttached = true;
   Ref<EffectSpawner> _collisionWithWeaponEffect;
   GameImpactInfo _collisionWithWeaponImpact;
-  float _groundUpOffset = 1.2f;  // one needs room below it
+  float _groundUpOffset = 1.75f;  // he needs room below it
   float _pushOffsetMultiplierNearCollisions = 1.2f;
   float _pushColliderSizeMultiplier = 0.5f;
   Ref<MeshKnife> _slicer;

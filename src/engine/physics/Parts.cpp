@@ -94,6 +94,7 @@ void PhysicsWorld::Refilter(Solid& solid) {
 }
 
 void PhysicsWorld::Refilter(Collider& a, Collider& b) {
+  if (treeChanged) Refresh();  // not while the library asks who may meet
   for (Collider* collider : {&a, &b}) {
     Collider::State& state = *collider->_state;
     if (state.own) return Refilter(*state.own);

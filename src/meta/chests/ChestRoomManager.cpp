@@ -38,7 +38,7 @@ void ChestRoomManager::Initialize() {
   _chestRoomSettings = GameConfigsProvider::Instance().GetConfig<game::ChestRoomSettings>();
   _saveData.Load();
   for (const auto& settings : _chestRoomSettings->Exts())
-    if (const auto* creator = dynamic_cast<const ICreateEntityExt*>(settings.get()))
+    if (const auto* creator = dynamic_cast<const ChestRoomSettingsExt::ICreateEntityExt*>(settings.get()))
       _exts.AddExt(*_ownExts.emplace_back(creator->CreateEntity()));
   _exts.Create();
   MarkSkins(_chestRoomSettings->DefaultRewards);

@@ -10,11 +10,12 @@ class ChestRoomEntityExt;
 /// A further rule of the chest room.
 class ChestRoomSettingsExt : public Object {
   FIELDS(ChestRoomSettingsExt, Object)
-};
-/// One that has something to do while the game runs.
-struct ICreateEntityExt {
-  virtual ~ICreateEntityExt() = default;
-  virtual std::unique_ptr<ChestRoomEntityExt> CreateEntity() const = 0;
+ public:
+  /// One that has something to do while the game runs.
+  struct ICreateEntityExt {
+    virtual ~ICreateEntityExt() = default;
+    virtual std::unique_ptr<ChestRoomEntityExt> CreateEntity() const = 0;
+  };
 };
 
 /// How more keys are had in the room.
@@ -24,7 +25,7 @@ class AddKeysInScreenSettingsExt : public ChestRoomSettingsExt {
   std::unique_ptr<MultiButtonStateInfo> StateInfo;
 };
 /// A skin from a chest is put on, also one that the player had.
-class CollectSkinSettingsExt : public ChestRoomSettingsExt, public ICreateEntityExt {
+class CollectSkinSettingsExt : public ChestRoomSettingsExt, public ChestRoomSettingsExt::ICreateEntityExt {
   FIELDS(CollectSkinSettingsExt, ChestRoomSettingsExt)
  public:
   std::unique_ptr<ChestRoomEntityExt> CreateEntity() const override;

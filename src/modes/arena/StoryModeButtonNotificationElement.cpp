@@ -1,5 +1,6 @@
 #include "modes/arena/StoryModeButtonNotificationElement.h"
 
+#include "modes/arena/screens/ArenaMenuScreen.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
 
 namespace game {

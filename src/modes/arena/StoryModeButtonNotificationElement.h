@@ -6,11 +6,6 @@ namespace game {
 
 class SwitchableUiElementBase;
 
-/// How the lobby of the arena is shown.
-struct ArenaShowInfo : ScreenShowInfo {
-  bool IsTutorialActive = false;
-};
-
 /// The dot on the lobby's way to the story: after the lobby's lesson, until the player goes there once.
 class StoryModeButtonNotificationElement : public Component, public IScreenComponent {
   FIELDS(StoryModeButtonNotificationElement, Component, _notificationSwitchable, _shouldShowNotification)

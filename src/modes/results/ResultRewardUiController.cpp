@@ -2,6 +2,8 @@
 
 #include "levels/provider/LevelsManager.h"
 #include "modes/results/ResultShowInfos.h"
+#include "resources/counters/CurrencyAnimationSpawnInfo.h"
+#include "resources/rewards/RewardAnimationInfo.h"
 #include "ui/texts/TextUniversal.h"
 
 namespace game {
@@ -21,6 +23,15 @@ void ResultRewardUiController::Show() {
 void ResultRewardUiController::Collect(float multiplier) {
   _reward.SetValue(double(_currentAmount * multiplier));
   _reward.Collect(ResourceChangeInfo::At(VisualRoot()->Placement()));
+}
+
+void ResultRewardUiController::CollectAnimated(float multiplier, const Callback<>& callback) {
+  if (_currentAmount <= 0) return callback();
+  _reward.SetValue(double(_currentAmount * multiplier));
+  CurrencyAnimationSpawnInfo flight(_rewardText->GetTransform().Position(), _reward);
+  flight.AnimationCallback = callback;
+  flight.ShouldBlockUi = true;
+  _reward.TryPlayAnimation({RewardCollectType::Immediate, ResourceChangeInfo::At(VisualRoot()->Placement())}, flight);
 }
 
 }  // namespace game

@@ -13,6 +13,8 @@ class ResultRewardUiController : public Component, public IScreenComponent {
  public:
   float CurrentAmount() const { return _currentAmount; }
   void Collect(float multiplier);
+  /// The same, and coins fly to their counter. Calls back when they are there.
+  void CollectAnimated(float multiplier, const Callback<>& callback);
 
   void Show() override;
 

@@ -2,10 +2,16 @@
 
 #include "core/save/CorvanelSave.h"
 #include "engine/ui/controls/Button.h"
+#include "meta/chests/ChestRoomManager.h"
+#include "meta/chests/ChestRoomScreen.h"
 #include "modes/results/ResultRewardUiController.h"
 #include "profile/StatisticsData.h"
+#include "screens/ScreensManager.h"
+#include "screens/UniversalScreen.h"
 #include "services/adverts/AdvertisementManager.h"
 #include "services/rate/RateManager.h"
+#include "skins/progress/CommonProgressSkinScreen.h"
+#include "skins/progress/ProgressSkinUiTweenController.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
 
 namespace game {
@@ -15,25 +21,39 @@ REGISTER(WinScreen)
 void WinScreen::Create() {
   ResultScreenBase::Create();
   _localStatisticsData = CorvanelSave::Instance().GetData<LocalStatisticsData>();
+  _specialButtonSwitcher->SwitchActivity(false);
 }
 
 void WinScreen::ShowImpl() {
   ResultScreenBase::ShowImpl();
   _currentRewardMultiplier = 1;
-  _shown.Hear(_nextButton->onClick, this, &WinScreen::GoNext);
+  _isPaid = false;
+  _shown.Hear(_nextButton->onClick, this, &WinScreen::NextButtonClicked);
   _shown.Hear(_nextButtonSpecial->onClick, this, &WinScreen::NextButtonSpecialClicked);
   RefreshSpecialButton();
+  if (!_skinUiController) return;
+  _shown.Hear(_skinUiController->OnFinishFillingEvent, this, &WinScreen::GiveWayToNewSkin);
+  _shown.Hear(_skinUiController->OnFinishCompletelyEvent, this, &WinScreen::GoNext);
 }
 
-void WinScreen::HideImpl() { ResultScreenBase::HideImpl(); }
+void WinScreen::HideImpl() {
+  ResultScreenBase::HideImpl();
+  TryHideProgressSkinScreen();
+}
 
 void WinScreen::RefreshSpecialButton() {
   if (_shouldAlwaysUseSpecialButton) return _specialButtonSwitcher->SwitchActivity(true);
+  if (_skinUiController && _skinUiController->IsNextFillIsFinal()) return;
   const int count = (_localStatisticsData ? _localStatisticsData->SpecialButtonCounter : 0) + 1;
   const bool isOffered = _spicialButtonFrequency != 0 && count % _spicialButtonFrequency == 0;
   _specialButtonSwitcher->SwitchActivity(isOffered);
   if (_localStatisticsData) _localStatisticsData->SpecialButtonCounter = isOffered ? 0 : count;
   RateManager::Instance().TryShowRatePopup(Placement());
+}
+
+void WinScreen::NextButtonClicked() {
+  // Who is in a hurry sees a finished skin at once, not at the next win.
+  if (!_skinUiController || !_skinUiController->TryCompleteNow()) GoNext();
 }
 
 void WinScreen::NextButtonSpecialClicked() {
@@ -47,9 +67,38 @@ void WinScreen::NextButtonSpecialClicked() {
 }
 
 void WinScreen::GoNext() {
-  if (IsLeaving()) return;
+  if (IsLeaving() || std::exchange(_isPaid, true)) return;
+  if (!_shouldHideProgressSkinScreen)
+    return _rewardUiController->CollectAnimated(_currentRewardMultiplier, {this, &WinScreen::FinishScreen});
   _rewardUiController->Collect(_currentRewardMultiplier);
   FinishScreen();
+}
+
+// ---- What comes before the way on
+
+void WinScreen::GiveWayToNewSkin() {
+  _shouldHideProgressSkinScreen = true;
+  SwitchVisibility(false);
+  if (auto* universal = game::ScreensManager::Instance().GetUniversalScreen<CanvasVisualBase>())
+    universal->SwitchVisibility(false);
+}
+
+void WinScreen::TryHideProgressSkinScreen() {
+  if (!std::exchange(_shouldHideProgressSkinScreen, false)) return;
+  game::ScreensManager& screens = game::ScreensManager::Instance();
+  screens.HidePopup<ProgressSkinScreen>();
+  if (auto* universal = screens.GetUniversalScreen<CanvasVisualBase>(); universal && universal->IsActive())
+    universal->SwitchVisibility(true);
+}
+
+bool WinScreen::ShouldShowChestRoom() const { return ChestRoomManager::Instance().CanShowScreen(); }
+
+void WinScreen::TryShowChestRoom(const Callback<>& callback) {
+  TryHideProgressSkinScreen();
+  if (auto* room = game::ScreensManager::Instance().ShowPopup<ChestRoomScreen>())
+    room->OnComplete.Add(callback);
+  else
+    callback();
 }
 
 }  // namespace game

@@ -144,9 +144,18 @@ void ProgressSkinUiTweenController::Refresh() {
   _isCompleted = CurrentValue() >= TargetValue();
   if (_completedProgressSwitchableUiElement) _completedProgressSwitchableUiElement->SwitchActivity(_isCompleted);
   _completion.Stop();
-  if (_isCompleted)
+  if (_isCompleted && !_isOffered)
     _completion = DelayManager::Instance().ExecuteInTimeUnscaled(_completeFillingDelay,
                                                                  {this, &ProgressSkinUiTweenController::Complete});
+}
+
+bool ProgressSkinUiTweenController::TryCompleteNow() {
+  if (_isOffered || !IsNextFillIsFinal()) return false;
+  if (!_isWinAdded) AddProgress();
+  Refresh();
+  _completion.Stop();
+  Complete();
+  return true;
 }
 
 void ProgressSkinUiTweenController::Complete() {
@@ -157,7 +166,7 @@ void ProgressSkinUiTweenController::Complete() {
 
 void ProgressSkinUiTweenController::StartFilling() {
   if (_fillingSwitcher) _fillingSwitcher->SwitchActivity(true);
-  AddProgress();
+  if (!_isOffered) AddProgress();
 }
 
 void ProgressSkinUiTweenController::AddProgress() {

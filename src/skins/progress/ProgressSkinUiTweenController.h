@@ -86,6 +86,10 @@ class ProgressSkinUiTweenController : public Component, public IScreenComponent 
   /// This win fills it, whether the bar shows that already or not.
   bool IsNextFillIsFinal();
 
+  /// Offers what a full bar leads to without waiting for its animation. False when this win does not fill it, or the
+  /// offer has been made.
+  bool TryCompleteNow();
+
   void StartFilling();
   void CompleteFilling();
   void Refresh();

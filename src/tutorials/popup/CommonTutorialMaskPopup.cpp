@@ -38,6 +38,7 @@ void CommonTutorialMaskPopup::ShowImpl() {
   const auto* info = dynamic_cast<const ICommonTutorialShowInfo*>(ShowData().get());
   CommonTutorialConfig* config = info ? info->TutorialConfig() : nullptr;
   if (!config) return;
+  GetTransform().SetLocalScale(glm::vec3(1));  // the last lesson may have ended out of sight
   if (config->Template) {
     _template = config->Template;
     _tutorialUiElement = Instantiate(config->Template->Owner(), &_root->Owner()).Get<CommonTutorialUiElement>();
@@ -57,6 +58,8 @@ void CommonTutorialMaskPopup::HideImpl() {
   }
   CurrentInfo.SetValue(nullptr);
 }
+
+bool CommonTutorialMaskPopup::IsPassedByBack() const { return !_maskBGImage->IsRaycastTarget(); }
 
 void CommonTutorialMaskPopup::SwitchVisibility(bool isActive) {
   PopupBase::SwitchVisibility(isActive);

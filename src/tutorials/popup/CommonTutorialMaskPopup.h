@@ -58,6 +58,8 @@ class CommonTutorialMaskPopup : public PopupBase {
 
   void Create() override;
   void SwitchVisibility(bool isActive) override;
+  /// A lesson that lets touches through lets the back key through as well.
+  bool IsPassedByBack() const override;
 
   void RefreshStepInfo(const CommonTutorialUiInfo& info);
   void ApplyCurrentInfo();

@@ -14,7 +14,7 @@ REGISTER(ArenaFightButton)
 METHOD(ArenaFightButton, StartFight)
 
 void ArenaMenuScreen::ShowImpl() {
-  ScreenBase::ShowImpl();
+  ShopScreen::ShowImpl();
   if (_controls) _controls->SwitchActivity(true);
   _shown.Hear(ArenaGameStateEntity::Instance().OnStartFight, this, &ArenaMenuScreen::FightStarted);
 }

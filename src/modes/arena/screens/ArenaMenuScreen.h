@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/events/Handlers.h"
-#include "screens/ScreenBase.h"
+#include "skins/shop/ShopScreen.h"
 #include "ui/buttons/ButtonBase.h"
 
 namespace engine {
@@ -11,13 +11,14 @@ namespace game {
 
 class SwitchableUiElementBase;
 
+/// How the lobby is shown.
 struct ArenaShowInfo : ScreenShowInfo {
   bool IsTutorialActive = false;
 };
 
-/// In the lobby. Its buttons go when a fight is asked for: the opponents have the picture then.
-class ArenaMenuScreen : public ScreenBase {
-  FIELDS(ArenaMenuScreen, ScreenBase, _fightButton, _controls)
+/// In the lobby, before the player's figure. Its buttons go when a fight is asked for: the opponents have the picture then.
+class ArenaMenuScreen : public ShopScreen {
+  FIELDS(ArenaMenuScreen, ShopScreen, _fightButton, _controls)
  public:
   ButtonBase* FightButton() const { return _fightButton; }
 

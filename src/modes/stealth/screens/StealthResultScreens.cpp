@@ -5,6 +5,8 @@
 #include "engine/ui/graphics/Image.h"
 #include "flow/LocalGameStateManager.h"
 #include "modes/stealth/StealthModeManager.h"
+#include "resources/counters/CurrencyAnimationSpawnInfo.h"
+#include "resources/rewards/RewardAnimationInfo.h"
 #include "screens/ScreensManager.h"
 #include "services/adverts/AdvertisementManager.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
@@ -43,6 +45,7 @@ void StealthResultScreenBase::Finish() {
 void StealthWinScreen::ShowImpl() {
   StealthResultScreenBase::ShowImpl();
   _shown.Hear(_adRewardButton->onClick, this, &StealthWinScreen::ShowRewardVideo);
+  _isPaid = false;
   _winInfo = std::dynamic_pointer_cast<StealthWinScreenShowInfo>(ShowData());
   if (!_winInfo) return;
   _enemiesCountText->SetText(_enemiesCountTextFormat, _winInfo->EnemiesCount);
@@ -59,11 +62,14 @@ void StealthWinScreen::HideImpl() {
 }
 
 void StealthWinScreen::GoNext() {
-  if (IsLeaving()) return;
-  PreFinish();
-  const ResourceChangeInfo change = ResourceChangeInfo::At(Placement());
-  _bossRewardSpawner->Collect(change);
-  _enemyRewardSpawner->Collect(change);
+  if (IsLeaving() || std::exchange(_isPaid, true)) return;
+  if (!_winInfo) return PreFinish();
+  const RewardAnimationInfo pay{RewardCollectType::Immediate, ResourceChangeInfo::At(Placement())};
+  CurrencyAnimationSpawnInfo flight;
+  flight.ShouldBlockUi = true;
+  _enemyRewardSpawner->TryPlayAnimation(pay, flight);
+  flight.AnimationCallback = {this, &StealthWinScreen::PreFinish};
+  _bossRewardSpawner->TryPlayAnimation(pay, flight);
 }
 
 void StealthWinScreen::ShowRewardVideo() {

@@ -76,6 +76,7 @@ class StealthWinScreen : public StealthResultScreenBase {
   Ref<SwitchableUiElementBase> _emptyEnemiesSwitcher;  // on when there was nobody but the boss
 
   std::shared_ptr<StealthWinScreenShowInfo> _winInfo;
+  bool _isPaid = false;
 };
 
 /// Offers one more try for a video, for a few seconds.
