@@ -3,6 +3,8 @@
 #include "accounts/AuthService.h"
 #include "accounts/IAuthProvider.h"
 #include "engine/assets/Assets.h"
+#include "modes/daily/DailyEventsConfigs.h"
+#include "modes/daily/DailyEventsPopup.h"
 #include "modes/daily/DailyResultScreens.h"
 #include "modes/daily/MissionPopups.h"
 #include "modes/results/ResultShowInfos.h"
@@ -49,6 +51,12 @@ std::shared_ptr<ScreenShowInfo> StealthWin() {
   info->EnemiesReward = Reward("rewards/Coins", 30);
   info->BossCount = 1;
   info->BossReward = Reward("rewards/Coins", 60);
+  return info;
+}
+
+std::shared_ptr<PopupShowInfo> Month() {
+  auto info = std::make_shared<DailyEventsShowInfo>();
+  info->MissionsConfig = &Assets::Load<MissionsDailyEventsConfig>("configs/DailyMissions");
   return info;
 }
 
@@ -114,17 +122,16 @@ std::shared_ptr<Info> Find(const Examples<Info>& examples, const Object& screen)
 }  // namespace
 
 std::shared_ptr<ScreenShowInfo> ExampleFor(const ScreenBase& screen) {
-  static const Examples<ScreenShowInfo> examples{{"WinScreen", Result<WinScreenShowInfo>},
-                                                 {"DailyEventsWinScreen", Result<WinScreenShowInfo>},
-                                                 {"LoseScreen", Result<LoseScreenShowInfo>},
-                                                 {"DailyLoseScreen", Result<DailyLoseScreenShowInfo>},
-                                                 {"StealthLoseScreen", StealthLoss},
-                                                 {"StealthWinScreen", StealthWin}};
+  static const Examples<ScreenShowInfo> examples{
+      {"WinScreen", Result<WinScreenShowInfo>},   {"DailyEventsWinScreen", Result<WinScreenShowInfo>},
+      {"LoseScreen", Result<LoseScreenShowInfo>}, {"DailyLoseScreen", Result<DailyLoseScreenShowInfo>},
+      {"StealthLoseScreen", StealthLoss},         {"StealthWinScreen", StealthWin}};
   return Find(examples, screen);
 }
 
 std::shared_ptr<PopupShowInfo> ExampleFor(const PopupBase& popup) {
-  static const Examples<PopupShowInfo> examples{{"StealthModePopup", Event},
+  static const Examples<PopupShowInfo> examples{{"DailyEventsPopup", Month},
+                                                {"StealthModePopup", Event},
                                                 {"StealthRewardPopup", StealthGift},
                                                 {"ChestRewardPopup", Chest},
                                                 {"ProgressSkinScreen", NewSkin},

@@ -17,8 +17,9 @@ namespace {
 
 using namespace game;
 
-/// Starts the game and shows one screen or popup after another, at each press of the right key, and prints which of the
-/// last one's buttons a thumb can hardly hit. `tools/screens.sh` makes sheets with it.
+/// Starts the game and shows one screen or popup after another, at each press of the right key. Of the last one it
+/// prints the buttons that a thumb can hardly hit and the texts that are small, cut off or not translated.
+/// `tools/screens.sh` makes sheets with it.
 class SheetBoard : public Component {
   FIELDS(SheetBoard, Component, _canvas, _left)
  public:
@@ -32,7 +33,7 @@ class SheetBoard : public Component {
   void OnFrame() override {
     if (!Input::IsKeyDown(Key::Right)) return;
     if (_shown > 0) {
-      PrintFaults(_all[_shown - 1].substr(8));
+      PrintTouchFaults(_all[_shown - 1].substr(8));
       PrintTextFaults(_all[_shown - 1].substr(8));
     }
     Clear();
@@ -112,7 +113,8 @@ class SheetBoard : public Component {
 
   /// The part of the screen where masks let it be hit.
   static Rect Room(const SceneObject& object) {
-    glm::vec2 min(-INFINITY), max(INFINITY);
+    constexpr float kFar = 1e6f;
+    glm::vec2 min(-kFar), max(kFar);
     for (const SceneObject* above = object.Parent(); above; above = above->Parent())
       if (const Mask* mask = above->Get<Mask>(); mask && mask->IsRunning()) {
         const Rect rect = Placed(*above, mask->Padding());
@@ -144,7 +146,7 @@ class SheetBoard : public Component {
     return areas;
   }
 
-  static void PrintFaults(const std::string& name) {
+  static void PrintTouchFaults(const std::string& name) {
     constexpr float kLeast = 44, kOverlap = 2;
     const std::vector<Area> areas = TouchAreas();
     for (size_t i = 0; i < areas.size(); ++i) {

@@ -32,6 +32,10 @@ sed -n '/^# hello.txt/,/^```/p' "$source/README.md" | sed '$d' >hello.txt
 expect 0 "" "$program" --offscreen --fixed --data hello --script hello.txt
 expect 0 "menu.png" ls
 
+# The language of the messages counts more than that of all.
+echo "until Accept 20" >second
+expect 0 "Lang ISO de-de" env LC_MESSAGES=de_DE.UTF-8 LANG=C.UTF-8 "$program" --offscreen --data german --script second
+
 # A game that is killed has lost half a minute at most.
 printf 'until CoinsChest 5\ntap CoinsChest\nwait 45\ncrash\n' >crash
 expect 137 "" "$program" --offscreen --fixed --data crashed --scene rewards --script crash

@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
 # Makes sheets of all screens and popups, in three shapes and three languages, and prints the buttons that are hard to
-# touch: tools/screens.sh [FOLDER [SHEET...]], where a sheet is called "9to16-de".
+# touch, and texts that are small, cut off or not translated. "first" is a strip of a new player's first ten seconds:
+# tools/screens.sh [FOLDER [SHEET...]], where a sheet is called "9to16-de".
 set -euo pipefail
 cd "$(dirname "$0")/.."
 folder=$(realpath -m "${1:-build/screens}"); shift || true; mkdir -p "$folder"
@@ -17,9 +18,18 @@ sheet() {  # SHAPE WIDTHxHEIGHT LANGUAGE LOCALE
   montage -label '%t' "$pictures"/*.png -tile 10x -geometry 270x+6+6 -background '#404040' -fill white "$folder/$1-$3.png"
 }
 export -f sheet; export folder names
+
+strip() {
+  local pictures=$folder/first; rm -rf "$pictures"; mkdir -p "$pictures/data"
+  { for at in $(seq 10 15); do echo "shot $pictures/$at.png"; echo "wait 0.3"; done; echo "until Accept 10"; echo "tap Accept"
+    for at in $(seq 16 31); do echo "wait 0.5"; echo "shot $pictures/$at.png"; done; } >"$pictures/script"
+  build/knockabout --offscreen --fixed --data "$pictures/data" --script "$pictures/script" 2>&1 | grep '^error' || true
+  montage "$pictures"/*.png -tile 11x -geometry 250x+4+4 -background '#404040' "$folder/first.png"
+}
+[[ -n ${sheets// /} && $sheets != *" first "* ]] || strip
 for language in "en en_US" "de de_NA" "ar ar_EG"; do
   for shape in "3to4 720x960" "9to16 540x960" "9to21 540x1260"; do
     [[ -n ${sheets// /} && $sheets != *" ${shape% *}-${language% *} "* ]] || echo "$shape $language"
   done
-done | xargs -P 3 -L 1 bash -c 'sheet "$@"' sheet
+done | xargs -r -P 3 -L 1 bash -c 'sheet "$@"' sheet
 echo "The sheets are in $folder"

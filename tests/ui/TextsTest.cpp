@@ -1,5 +1,5 @@
 #include "engine/text/Localization.h"
-#include "engine/ui/layout/LayoutGroup.h"
+#include "engine/ui/layout/GridLayoutGroup.h"
 #include "tests/ui/WidgetsTest.h"
 #include "ui/progress/ProgressUiElements.h"
 #include "ui/texts/TextTypewriterEffect.h"
@@ -44,7 +44,8 @@ TEST_F(UniversalTextTest, TermsAndTheirValuesFollowTheLanguage) {
 TEST_F(UniversalTextTest, RowsAreMirroredWithTheLanguageAndBack) {
   const SceneObject& row = Make(R"({ "name": "row", "rect": { "size": [300, 50] }, "MirroredLayout": {}, "children": [
       { "name": "Icon", "rect": { "anchors": "Left", "margins": [10, 0, 0, 0], "size": [40, 40] } },
-      { "name": "Words", "rect": { "anchors": "Fill", "margins": [60, 0, 20, 0] }, "HorizontalLayoutGroup": { "alignment": "Left" } } ] })");
+      { "name": "Words", "rect": { "anchors": "Fill", "margins": [60, 0, 20, 0] }, "HorizontalLayoutGroup": { "alignment": "Left" } },
+      { "name": "Days", "GridLayoutGroup": {} } ] })");
   const auto left = [&](const char* part) {
     const RectTransform& rect = *RectOf(*row.FindChild(part));
     return rect.LocalPosition().x + rect.LocalRect().Min().x + 150;
@@ -55,6 +56,7 @@ TEST_F(UniversalTextTest, RowsAreMirroredWithTheLanguageAndBack) {
   EXPECT_EQ(left("Icon"), 250);
   EXPECT_EQ(left("Words"), 20);
   EXPECT_EQ(row.FindChild("Words")->Get<LayoutGroup>()->ChildAlignment(), Alignment::Right);
+  EXPECT_EQ(row.FindChild("Days")->Get<GridLayoutGroup>()->StartCorner(), GridCorner::UpperRight);
   Localization::SetCurrentLanguage("English");
   EXPECT_EQ(left("Icon"), 10);
   EXPECT_EQ(left("Words"), 60);

@@ -84,6 +84,14 @@ std::string PageOf(const std::string& address) {
   return std::filesystem::exists(file) ? std::filesystem::absolute(file).string() : "";
 }
 
+/// Of a name such as "de_DE.UTF-8".
+Device::Locale LocaleOf(std::string_view name) {
+  name = name.substr(0, name.find_first_of(".@"));
+  if (name == "C" || name == "POSIX") return {"en", "US"};
+  const size_t end = std::min(name.find('_'), name.size());
+  return {std::string(name.substr(0, end)), std::string(name.substr(std::min(end + 1, name.size())))};
+}
+
 }  // namespace
 
 std::string Device::Id() {
@@ -136,6 +144,8 @@ void Device::SetLocale(const std::string& name) {
 
 Device::Locale Device::SystemLocale() {
   if (Time::IsFixed() && !The().isLocaleChosen) return {"en", "US"};
+  for (const char* stronger : {"LC_ALL", "LC_MESSAGES"})  // which the library does not ask for
+    if (const char* name = std::getenv(stronger); name && *name) return LocaleOf(name);
   const std::unique_ptr<SDL_Locale, void (*)(void*)> all(SDL_GetPreferredLocales(), &SDL_free);
   if (!all || !all->language) return {"en", "US"};
   return {all->language, all->country ? all->country : ""};

@@ -3,7 +3,7 @@
 #include "engine/text/Localization.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Slider.h"
-#include "engine/ui/layout/LayoutGroup.h"
+#include "engine/ui/layout/GridLayoutGroup.h"
 
 namespace game {
 
@@ -22,6 +22,8 @@ void Flip(SceneObject& part) {
     rect->SetLocalRotation(FromAngles({angles.x, angles.y, -angles.z}));  // an arrow points to the other side
   }
   if (auto* group = part.Get<LayoutGroup>()) group->SetChildAlignment(engine::Mirrored(group->ChildAlignment()));
+  if (auto* grid = part.Get<GridLayoutGroup>())
+    grid->SetStart(engine::Mirrored(grid->StartCorner()), grid->StartAxis());
   if (auto* slider = part.Get<Slider>()) {
     if (slider->Direction() == TrackDirection::LeftToRight)
       slider->SetDirection(TrackDirection::RightToLeft);

@@ -14,6 +14,19 @@ enum class GridConstraint : uint8_t {
 };
 ENUM(GridConstraint, Flexible, FixedColumnCount, FixedRowCount)
 
+inline GridCorner Mirrored(GridCorner corner) {
+  switch (corner) {
+    case GridCorner::UpperLeft:
+      return GridCorner::UpperRight;
+    case GridCorner::UpperRight:
+      return GridCorner::UpperLeft;
+    case GridCorner::LowerLeft:
+      return GridCorner::LowerRight;
+    default:
+      return GridCorner::LowerLeft;
+  }
+}
+
 /// Children in cells of one size, line after line.
 class GridLayoutGroup : public LayoutGroup {
   FIELDS(GridLayoutGroup, LayoutGroup, _cellSize, _spacing, _startCorner, _startAxis, _constraint, _constraintCount)
@@ -24,6 +37,8 @@ class GridLayoutGroup : public LayoutGroup {
   void SetSpacing(const glm::vec2& spacing) { Set(_spacing, spacing); }
   /// Where the first child stands, and which way the first line runs.
   void SetStart(GridCorner corner, GridAxis axis);
+  GridCorner StartCorner() const { return _startCorner; }
+  GridAxis StartAxis() const { return _startAxis; }
   GridConstraint Constraint() const { return _constraint; }
   int ConstraintCount() const { return _constraintCount; }
   void SetConstraint(GridConstraint constraint, int count);
