@@ -123,7 +123,7 @@ void CharacterRagdollController::OnPhysicsStep() {
 
 void CharacterRagdollController::AddForce(Body& rigidbody, const glm::vec3& force) {
   CharacterPushInfo info = _pushInfo;
-  info.Force = force;
+  info.Force = force + glm::vec3(0, glm::length(force) * _lift, 0);
   info.DamagedRigidbody = &rigidbody;
   Push(info);
 }
@@ -139,6 +139,8 @@ Task<> CharacterRagdollController::PushRoutine() {
   StopAll();
   for (int left = _currentPushInfo.Iterations; left > 0; --left) {
     if (_currentPushInfo.DamagedRigidbody) _currentPushInfo.DamagedRigidbody->AddImpulse(_currentPushInfo.Force);
+    for (CollisionEntity* entity : _ragdollEntities)
+      entity->Rigidbody().AddImpulse(_currentPushInfo.Force * (_carried * entity->Rigidbody().Mass()));
     co_await NextFrame();
   }
 }
