@@ -11,6 +11,10 @@ REGISTER(CharacterTargetingControllerBase)
 
 Character& CharacterTargetingControllerBase::OwnerCharacter() const { return _character->Character(); }
 
+bool CharacterTargetingControllerBase::IsAwake() const {
+  return OwnerCharacter().CharacterState() < CharacterState::Falling;
+}
+
 void CharacterTargetingControllerBase::SetIsTargetVisible(bool isVisible) {
   if (_isTargetVisible == isVisible || _isStop) return;
   _isTargetVisible = isVisible;

@@ -13,6 +13,8 @@ class CharacterTargetingControllerBase : public Component {
   Event<Character&, bool> OnSwitchTargeting;
 
   game::Character* CurrentTarget() const { return _currentTarget; }
+  /// On his feet; who lies stunned sees nothing.
+  bool IsAwake() const;
   bool IsTargetVisible() const { return _isTargetVisible; }
   virtual float VisionDistance() const { return 0; }
   virtual float FovAngle() const { return 0; }

@@ -17,6 +17,11 @@ void CustomEnemyVision::OnEnabled() {
   VisionBase::OnEnabled();
 }
 
+void CustomEnemyVision::Refresh(float deltaTime) {
+  MeshRenderer()->SetEnabled(_damageController->IsAwake());
+  VisionBase::Refresh(deltaTime);
+}
+
 void CustomEnemyVision::OnDisabled() {
   if (_damageController) _damageController->OnSwitchTargeting.Remove(this, &CustomEnemyVision::OnSwitchTargeting);
 }

@@ -16,6 +16,9 @@ class CustomEnemyVision : public VisionBase {
   void OnEnabled() override;
   void OnDisabled() override;
 
+ protected:
+  void Refresh(float deltaTime) override;
+
  private:
   void OnSwitchTargeting(Character&, bool isVisible) { SetColorVision(isVisible); }
 

@@ -78,6 +78,17 @@ void ThrowableWeapon::Attach() {
     place = glm::clamp(place, glm::vec3(glm::vec2(room.min) + kFromWall, place.z),
                        glm::vec3(glm::vec2(room.max) - kFromWall, place.z));
   }
+  // A grip that has got into a thin ledge would take him to its other side.
+  if (!Colliders().empty()) {
+    const Bounds head = Colliders().front()->WorldBounds();
+    const glm::vec3 way(glm::vec2(place - head.Center()), 0);
+    const float length = glm::length(way);
+    constexpr float kFromLedge = 0.15f;
+    const auto ledge = length > 0.01f
+                           ? Physics::Ray(head.Center(), way / length, length + kFromLedge, LayerNames::AllGround())
+                           : std::nullopt;
+    if (ledge) place = glm::vec3(glm::vec2(ledge->point + ledge->normal * kFromLedge), place.z);
+  }
   if (const auto ground = Physics::Ray(place, {0, -1, 0}, _groundUpOffset, LayerNames::AllGround()))
     place.y = ground->point.y + _groundUpOffset;
   GetTransform().SetPosition(place);

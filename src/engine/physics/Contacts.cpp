@@ -8,7 +8,8 @@ namespace engine {
 
 bool MayMeet(const Collider& a, const Collider& b) {
   if (!(Layers::Touching(a.Owner().Layer()) >> b.Owner().Layer() & 1) || a.Ignores(b)) return false;
-  const Body *first = a.GetBody(), *second = b.GetBody();
+  // The library asks in the midst of its own changes: nothing may be brought up to date now.
+  const Body *first = PhysicsWorld::KnownBodyOf(a), *second = PhysicsWorld::KnownBodyOf(b);
   return !(first && first->Passes(b)) && !(second && second->Passes(a));
 }
 

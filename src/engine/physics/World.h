@@ -119,6 +119,8 @@ struct PhysicsWorld {
   void Refresh();
   void Renew();
 
+  /// By the last refresh.
+  static Body* KnownBodyOf(const Collider& collider) { return collider._state->body; }
   /// The two colliders ignore each other now, or no more.
   void Refilter(Collider& a, Collider& b);
   /// What the body and those below it pass through has changed.
