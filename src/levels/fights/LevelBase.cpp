@@ -34,7 +34,9 @@ void LevelBase::CreateImpl() {
 void LevelBase::InitializeImpl() {
   CommonLevel::InitializeImpl();
   _localStatisticsData = CorvanelSave::Instance().GetData<LocalStatisticsData>();
-  if (_localStatisticsData) _lastLevelInfo = _localStatisticsData->LastLevelInfo;
+  // The key of a lost level is not there again; those of all others are.
+  if (_localStatisticsData && _localStatisticsData->LastLevelInfo.LevelName == Owner().Name())
+    _lastLevelInfo = _localStatisticsData->LastLevelInfo;
   InitCharacters();
   _charactersLevelExt->OnCharacterKilled.Add(this, &LevelBase::CharacterOnKilled);
   _charactersLevelExt->Player.OnOldValueRemovedEvent += {this, &LevelBase::OnPlayerRemoved};
@@ -100,7 +102,7 @@ void LevelBase::DisposeImpl() {
 }
 
 void LevelBase::SetKeyCollected(bool isCollected) {
-  _lastLevelInfo.IsKeyCollected = isCollected;
+  _lastLevelInfo = {isCollected, Owner().Name()};
   RefreshLastLevelInfo();
 }
 void LevelBase::RefreshLastLevelInfo(const game::LastLevelInfo& info) {

@@ -50,8 +50,9 @@ struct CurrentLevelAnalyticsInfo {
 
 /// What is kept of a level that was not won yet.
 struct LastLevelInfo {
-  VALUE(LastLevelInfo, IsKeyCollected)
+  VALUE(LastLevelInfo, IsKeyCollected, LevelName)
   bool IsKeyCollected = false;
+  std::string LevelName;  // where that was
   static LastLevelInfo Default() { return {}; }
 };
 

@@ -61,7 +61,7 @@ void WinScreen::NextButtonSpecialClicked() {
                                               [this](bool isWatched) {
                                                 if (!isWatched) return;
                                                 _currentRewardMultiplier = float(_specialMultiplier);
-                                                GoNext();
+                                                NextButtonClicked();
                                               }},
                                              Placement());
 }

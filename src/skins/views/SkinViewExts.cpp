@@ -9,6 +9,7 @@
 #include "resources/rewards/BundleRewards.h"
 #include "resources/spends/SpendMultiButtonStateComponent.h"
 #include "screens/actions/MultiStateUiController.h"
+#include "screens/toasts/ToastManager.h"
 #include "skins/SkinRewardSO.h"
 #include "skins/progress/OneProgressSkinHandlerExt.h"
 #include "ui/switchables/Switchables.h"
@@ -73,18 +74,25 @@ bool IsGiftOfMission(const std::string& skinId) {
 
 }  // namespace
 
+void WaySkinUiElementExt::Initialize() { _button->onClick.Add(this, &WaySkinUiElementExt::Explain); }
+void WaySkinUiElementExt::Dispose() { _button->onClick.Remove(this, &WaySkinUiElementExt::Explain); }
+void WaySkinUiElementExt::Explain() {
+  if (_way) ToastManager::Instance().ShowToast(_way->Toast);
+}
+
+const WaySkinUiElementExt::Way& WaySkinUiElementExt::WayTo(SkinRewardEntity& skin) const {
+  if (skin.Exts().Contains<OneProgressSkinExt>()) return _progressWay;
+  if (skin.Exts().Contains<ChestRoomSkinEntityExt>()) return _chestWay;
+  const bool isSold = skin.Reward().PurchaseSpendInfo().Settings;
+  return !isSold && IsGiftOfMission(skin.Id()) ? _missionWay : _chanceWay;
+}
+
 void WaySkinUiElementExt::Refresh() {
   SkinRewardEntity* entity = SkinElement().Entity();
   if (!entity) return;
-  const bool isLocked = SkinElement().CurrentState() == SkinState::Locked;
-  const bool isInBar = entity->Exts().Contains<OneProgressSkinExt>();
-  const bool isInChest = !isInBar && entity->Exts().Contains<ChestRoomSkinEntityExt>();
-  _progressWay->SwitchActivity(isLocked && isInBar);
-  _chestWay->SwitchActivity(isLocked && isInChest);
-  const bool isGift =
-      !isInBar && !isInChest && !entity->Reward().PurchaseSpendInfo().Settings && IsGiftOfMission(entity->Id());
-  _missionWay->SwitchActivity(isLocked && isGift);
-  _chanceWay->SwitchActivity(isLocked && !isInBar && !isInChest && !isGift);
+  _way = SkinElement().CurrentState() == SkinState::Locked ? &WayTo(*entity) : nullptr;
+  for (const Way* way : {&_progressWay, &_chestWay, &_missionWay, &_chanceWay})
+    way->Switcher->SwitchActivity(way == _way);
 }
 
 void SelectionSkinUiElementExt::Initialize() { _selectButton->onClick.Add(this, &SelectionSkinUiElementExt::Select); }
