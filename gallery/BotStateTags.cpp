@@ -39,11 +39,11 @@ class BotStateTags : public Component {
 };
 REGISTER(BotStateTags)
 
-/// An arena whose opponents stand in its template; no lobby has drawn them.
+/// An arena whose opponents stand in its template; no lobby has drawn them. It has no end.
 class ArenaOfTemplates : public LevelArena {
   FIELDS(ArenaOfTemplates, LevelArena)
  protected:
-  void InitCharacters() override {}
+  void InitCharacters() override { Player()->SetImmortallyByLevel(true); }
 };
 REGISTER(ArenaOfTemplates)
 
