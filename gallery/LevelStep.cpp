@@ -4,6 +4,7 @@
 #include "levels/locations/CommonLocationsSettings.h"
 #include "levels/provider/CommonCreateLevelInfo.h"
 #include "levels/provider/LevelsManager.h"
+#include "modes/arena/lobby/ArenaGameStateEntity.h"
 #include "screens/ScreensManager.h"
 
 namespace gallery {
@@ -24,17 +25,37 @@ std::shared_ptr<CommonCreateLevelInfo> Find(const std::string& name) {
   throw std::runtime_error(fmt::format("there is no level \"{}\"", name));
 }
 
-/// The game has to be past its start; a result that is just shown is left.
+/// Whatever is shown goes, such as the result of the level before.
+void LeaveAll() {
+  ScreensManager::Instance().CloseAllPopupsForce(ScreenBaseHideInfo::Force());
+  GameStateManager::Instance().SetState(GameState::Finish);
+}
+
+/// The game has to be past its start.
 Step Play(std::span<const std::string> words, const ScriptHooks&) {
   return [name = words[0]] {
-    ScreensManager::Instance().CloseAllPopupsForce(ScreenBaseHideInfo::Force());
+    LeaveAll();
     LevelsManager::Instance().Provider().CreateLevel(Find(name));
-    GameStateManager::Instance().SetState(GameState::Finish);  // whatever went before
     GameStateManager::Instance().SetState(GameState::Game);
     return true;
   };
 }
 
+Step PlayArena(std::span<const std::string>, const ScriptHooks&) {
+  return [isAsked = false]() mutable {
+    const bool isInLevel = GameStateManager::Instance().State() == GameState::Game;
+    if (isAsked) return isInLevel;
+    if (isInLevel) return false;  // the result of the fight before comes a while after its end
+    isAsked = true;
+    LeaveAll();
+    GameStateManager::Instance().SetState(GameState::Revive);
+    ArenaGameStateEntity::Instance().StartFight();
+    return false;
+  };
+}
+
+[[maybe_unused]] const bool kArena =
+    AddStepKind({"arena", {}, "goes to the lobby and begins the next fight of the arena", &PlayArena});
 [[maybe_unused]] const bool kLevel =
     AddStepKind({"level", {"NAME"}, "plays any level of the story or the calendar, such as g5", &Play});
 
