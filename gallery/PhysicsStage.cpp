@@ -1,6 +1,7 @@
 #include "engine/input/Input.h"
 #include "engine/loop/Task.h"
 #include "engine/loop/Time.h"
+#include "engine/maths/Random.h"
 #include "engine/objects/Method.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Transform.h"
@@ -101,6 +102,13 @@ class PhysicsStage : public Component {
   void BreakApart() {
     Wake();
     for (Joint* joint : _victim->GetAllInTree<Joint>()) Destroy(*joint);
+    // Else they would fall straight down through one another.
+    float side = 1;
+    for (Body* part : _victim->GetAllInTree<Body>()) {
+      side = -side;
+      part->SetVelocity(part->Velocity() + glm::vec3(side * Random::Range(1.f, 4.f), Random::Range(2.f, 6.f), 0));
+      part->SetAngularVelocity({0, 0, side * -400});
+    }
   }
 
   void LetGo() {

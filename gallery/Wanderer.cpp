@@ -51,7 +51,8 @@ class Wanderer {
   void Choose() {
     std::vector<const Selectable*> all;
     for (const Selectable* one : Scenes::FindAll<Selectable>())
-      if (one->IsInteractable() && one->IsWithinReach()) all.push_back(one);
+      if (one->IsInteractable() && one->IsWithinReach() && one->Owner().Name() != "DeleteNow")  // it ends the game
+        all.push_back(one);
     if (all.empty() || _chance() % 8 == 0) {
       _place = glm::vec2(Screen::Size()) * glm::vec2(Any(0.05, 0.95), Any(0.05, 0.95));
       return;

@@ -13,7 +13,7 @@ using namespace game;
 /// Everything that the player can collect, in the order of the shops, and some of it as mere shapes: those must be told
 /// apart without any colour.
 class WardrobeBoard : public Component {
-  FIELDS(WardrobeBoard, Component, _figure, _characters, _weapons, _shapes, _shade)
+  FIELDS(WardrobeBoard, Component, _figure, _rack, _characters, _weapons, _shapes, _shade)
  public:
   void OnFirstFrame() override {
     for (size_t i = 0; i < _characters->AvailableSkins.size(); ++i)
@@ -42,16 +42,12 @@ class WardrobeBoard : public Component {
   }
 
   void Hang(const WeaponSkinReward& skin, const glm::vec3& place) {
-    const auto* shown = skin.TypedSkinInfo().WeaponTemplate->GetInTree<MeshRenderer>(true);
-    SceneObject& weapon = Owner().AddChild(skin.FileName());
-    weapon.GetTransform().SetLocalPosition(place);
-    weapon.GetTransform().SetLocalRotation(glm::quat(glm::radians(glm::vec3(0, 165, -30))));
-    auto& renderer = weapon.Add<MeshRenderer>();
-    renderer.SetMesh(shown->GetMesh());
-    renderer.SetMaterials(shown->Materials());
+    SceneObject& rack = Instantiate(*_rack, &Owner());
+    rack.GetTransform().SetLocalPosition(place);
+    rack.Get<CharacterSkinControllerBase>()->SetSkin(*skin.SkinInfo(), true);
   }
 
-  Ref<SceneObject> _figure;
+  Ref<SceneObject> _figure, _rack;
   Ref<SkinsResourcesConfig> _characters;
   Ref<SkinsResourcesConfig> _weapons;
   std::vector<Ref<CharacterSkinReward>> _shapes;

@@ -13,6 +13,7 @@ namespace {
 const NameId kSpeed(CharacterAnimatorController::SpeedParameter);
 const NameId kAttack(CharacterAnimatorController::AttackParameter);
 const NameId kArenaState(CharacterAnimatorController::ArenaStateParameter);
+constexpr std::string_view kGetUpBack = "GetUpBack", kGetUpBelly = "GetUpBelly";
 
 }  // namespace
 
@@ -34,6 +35,11 @@ void CharacterAnimatorController::SwitchActivity(bool isActive) {
   // Not from the pose in which it was made.
   if (isActive && Time::FrameCount() > _fellInFrame) _animator->BlendFromHere(_getUpDuration);
   if (!isActive) _fellInFrame = Time::FrameCount();
+}
+void CharacterAnimatorController::GetUp(bool isOnBack) { _animator->Play(isOnBack ? kGetUpBack : kGetUpBelly); }
+bool CharacterAnimatorController::IsGettingUp() const {
+  const std::string_view state = _animator->State().name;
+  return state == kGetUpBack || state == kGetUpBelly;
 }
 void CharacterAnimatorController::TakePose(const std::string& state) {
   _animator->Play(state);

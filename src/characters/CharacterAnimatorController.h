@@ -31,6 +31,9 @@ class CharacterAnimatorController : public Component {
   void SetAvatar(Avatar* avatar);
   void SetTrigger(const std::string& name);
   void SwitchActivity(bool isActive);
+  /// As soon as it is active again.
+  void GetUp(bool isOnBack);
+  bool IsGettingUp() const;
   /// At once, also while the figure is a ragdoll.
   void TakePose(const std::string& state);
   /// 0 stands, 1 runs; it gets there softly.
@@ -45,7 +48,7 @@ class CharacterAnimatorController : public Component {
   Ref<engine::Animator> _animator;  // its own object's, when unset
   float _speedLerp = 0.1f;
   Ref<CharacterAnimatorEventHandler> _eventHandler;
-  float _getUpDuration = 0.35f;  // from wherever the fall has left it
+  float _getUpDuration = 0.25f;  // from wherever the fall has left it
 
   float _targetSpeed = 0, _currentSpeed = 0;
   bool _hasSpeedParameter = false;

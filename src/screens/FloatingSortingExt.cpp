@@ -2,7 +2,6 @@
 
 #include "engine/render/Renderer.h"
 #include "engine/ui/Canvas.h"
-#include "feedback/Effects.h"
 
 namespace game {
 
@@ -10,6 +9,7 @@ REGISTER(FloatingSortingExt)
 REGISTER(CanvasFloatingSortingExt)
 REGISTER(RendererFloatingSortingExt)
 REGISTER(ParticleContainerFloatingSortingExt)
+REGISTER(EffectSpawnerFloatingSortingExt)
 REGISTER(SortingGroupFloatingSortingExt)
 REGISTER(GroupFloatingSortingExt)
 
@@ -19,6 +19,7 @@ void CanvasFloatingSortingExt::ApplySortingImpl(const SortingData& data) { data.
 
 void RendererFloatingSortingExt::ApplySortingImpl(const SortingData& data) { data.Apply(*_renderer); }
 void ParticleContainerFloatingSortingExt::ApplySortingImpl(const SortingData& data) { data.Apply(*_particleContainer); }
+void EffectSpawnerFloatingSortingExt::ApplySortingImpl(const SortingData& data) { _effectSpawner->Info().SetSortingData(data); }
 void SortingGroupFloatingSortingExt::ApplySortingImpl(const SortingData& data) { data.Apply(*_sortingGroup); }
 
 void GroupFloatingSortingExt::CreateImpl() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/lifecycle/ExtController.h"
 #include "core/scene/SortingData.h"
+#include "feedback/Effects.h"
 
 namespace game {
 
@@ -53,6 +54,16 @@ class ParticleContainerFloatingSortingExt : public FloatingSortingExt {
 
  private:
   Ref<ParticleContainer> _particleContainer;
+};
+
+/// Whatever the spawner lets be seen from now on.
+class EffectSpawnerFloatingSortingExt : public FloatingSortingExt {
+  FIELDS(EffectSpawnerFloatingSortingExt, FloatingSortingExt, _effectSpawner)
+ protected:
+  void ApplySortingImpl(const SortingData& data) override;
+
+ private:
+  Ref<EffectSpawner> _effectSpawner;
 };
 
 class SortingGroupFloatingSortingExt : public FloatingSortingExt {

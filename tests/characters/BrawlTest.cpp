@@ -15,12 +15,16 @@ class BrawlTest : public ServicesTest {
  protected:
   BrawlTest() {
     Start(SOURCE_FOLDER "/gallery");
+    Load();
+  }
+  ~BrawlTest() override { level->Dispose(); }
+
+  void Load() {
     level = &Instantiate(Assets::Load<LevelBase>("brawl/Brawl"));
     level->Create();
     level->FinishSetup();
     level->Initialize();
   }
-  ~BrawlTest() override { level->Dispose(); }
 
   Ref<LevelBase> level;
 };
@@ -72,4 +76,25 @@ TEST_F(BrawlTest, FramesInWhichNothingHappensAllocateNothing) {
   };
   allocated();  // all that is made once
   EXPECT_EQ(allocated(), 0u);
+}
+
+TEST_F(BrawlTest, TheSameSeedGivesTheSameFight) {
+  const auto fight = [this](uint64_t seed) {
+    level->Dispose();
+    Restart();
+    Frame::Clear();
+    Frame::Start(true, 1'780'000'000'000'000);
+    Scenes::Create("Test");
+    Start();
+    Load();
+    Random::Seed(seed);
+    level->StartLevel();
+    RunFrames(600);
+    std::vector<glm::vec3> places;
+    for (const Character* figure : level->Characters()) places.push_back(figure->CenterPoint()->Position());
+    return places;
+  };
+  const auto first = fight(7);
+  EXPECT_EQ(fight(7), first);
+  EXPECT_NE(fight(8), first);
 }

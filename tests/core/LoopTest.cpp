@@ -89,15 +89,18 @@ TEST_F(GameLoopTest, TimedEventsCarryTheirLateness) {
   EXPECT_EQ(steps, "1530");
 }
 
-TEST_F(GameLoopTest, APauseSavesLast) {
+TEST_F(GameLoopTest, APauseSavesLastWhateverFailsBefore) {
   auto& loop = MainGameBehaviour::Instance();
   loop.ApplicationTryExitEventForSaving.Add(Note("save "));
   loop.ApplicationTryExitEvent.Add(Note("exit "));
+  loop.ApplicationTryExitEvent.Add(Callback<>(&listener, [] { throw std::runtime_error("broken"); }));
   loop.ApplicationPauseEvent.Add(
       Callback<bool>(&listener, [](bool paused) { steps += paused ? "pause " : "resume "; }));
   Frame::SetPaused(true);
   Frame::SetPaused(false);
   EXPECT_EQ(steps, "pause exit save resume ");
+  EXPECT_EQ(errors.size(), 1u);
+  errors.clear();
 }
 
 TEST_F(GameLoopTest, DelaysFollowTheirClocks) {

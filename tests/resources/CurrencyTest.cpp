@@ -72,7 +72,7 @@ TEST_F(CurrencyTest, WhateverEndsTheGameDuringAFlightTheRewardIsThereOnce) {
   double expected = Coins().Balance();
   for (const auto type : {RewardCollectType::Callback, RewardCollectType::Immediate, RewardCollectType::None}) {
     for (const char* way : {"default", "stealth_win", "stream"}) {
-      for (int frames = 0; frames < 150; frames += 29) {
+      for (int frames = 0; frames < 150; frames += 13) {
         ShowCounters();
         CommonRewardEntity reward(&Assets::Load<RewardSO>("rewards/Coins"), 30);
         CurrencyAnimationSpawnInfo flight({270, 300, 0}, reward);

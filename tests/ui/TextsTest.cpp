@@ -45,14 +45,21 @@ TEST_F(UniversalTextTest, RowsAreMirroredWithTheLanguageAndBack) {
   const SceneObject& row = Make(R"({ "name": "row", "rect": { "size": [300, 50] }, "MirroredLayout": {}, "children": [
       { "name": "Icon", "rect": { "anchors": "Left", "margins": [10, 0, 0, 0], "size": [40, 40] } },
       { "name": "Words", "rect": { "anchors": "Fill", "margins": [60, 0, 20, 0] }, "HorizontalLayoutGroup": { "alignment": "Left" } },
-      { "name": "Days", "GridLayoutGroup": {} } ] })");
+      { "name": "Days", "GridLayoutGroup": {} },
+      { "name": "Ways", "rect": { "size": [100, 20] }, "MirroredLayout": {}, "HorizontalLayoutGroup": { "controlWidth": false },
+        "children": [{ "name": "Back", "rect": { "size": [40, 20] } }, { "name": "On", "rect": { "size": [60, 20] } }] } ] })");
   const auto left = [&](const char* part) {
     const RectTransform& rect = *RectOf(*row.FindChild(part));
     return rect.LocalPosition().x + rect.LocalRect().Min().x + 150;
   };
+  const RectTransform& on = *RectOf(*row.FindChild("Ways")->FindChild("On"));
+  RunFrames(1);
+  EXPECT_EQ(on.LocalPosition().x, 20);
   EXPECT_EQ(left("Icon"), 10);
   EXPECT_EQ(left("Words"), 60);
   Localization::SetCurrentLanguage("Hebrew");
+  RunFrames(1);
+  EXPECT_EQ(on.LocalPosition().x, -20);
   EXPECT_EQ(left("Icon"), 250);
   EXPECT_EQ(left("Words"), 20);
   EXPECT_EQ(row.FindChild("Words")->Get<LayoutGroup>()->ChildAlignment(), Alignment::Right);

@@ -29,6 +29,10 @@ bool CharacterMovementController::IsCharacterAtTarget() const {
   return glm::distance(ControlPoint->Position(), MoveTarget) <= MinTargetDistance;
 }
 
+bool CharacterMovementController::MayMove() const {
+  return !Character().Character().CharacterAnimator()->IsGettingUp();
+}
+
 void CharacterMovementController::ResetDefaultRotationTarget(bool shouldSetAsTarget) {
   const Transform& main = _mainEntity->GetTransform();
   DefaultRotationTarget = main.Position() + main.Forward();
@@ -50,7 +54,7 @@ void CharacterMovementController::Stop() {
 void CharacterMovementController::OnLateFrame() {
   if (!_mainEntity) return;
   const bool isAiming = _shouldRotateSpineToTarget && _spineEntity && _spineEntity->Rigidbody().IsKinematic() &&
-                        Character().Character().CharacterState() == CharacterState::Targeting;
+                        Character().Character().CharacterState() == CharacterState::Targeting && MayMove();
   if (!isAiming) {
     _spineRotation.reset();
   } else {

@@ -18,6 +18,8 @@ class CharacterMovementController : public MovementControllerBase {
 
   EnemyImplementationBase& Character() const { return *_character; }
   bool IsCharacterAtTarget() const;
+  /// Not before he has got up.
+  bool MayMove() const override;
 
   void Initialize() override;
   void Stop() override;

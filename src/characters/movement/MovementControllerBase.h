@@ -34,6 +34,8 @@ class MovementControllerBase : public Component {
   bool IsManualControlRotate() const;
   void SetIsManualControlRotate(bool isManual);
 
+  virtual bool MayMove() const { return true; }
+
   virtual void Initialize();
   virtual void Dispose();
   virtual void Stop();

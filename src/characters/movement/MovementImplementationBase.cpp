@@ -20,7 +20,8 @@ void MovementImplementationBase::Stop() {
 }
 
 void MovementImplementationBase::OnFrame() {
-  if (_isActive && _movementController && _movementController->ControlPoint) UpdateMovement(Time::Delta());
+  if (!_isActive || !_movementController || !_movementController->ControlPoint) return;
+  if (_movementController->MayMove()) UpdateMovement(Time::Delta());
 }
 
 void MovementImplementationBase::UpdateMovement(float deltaTime) {

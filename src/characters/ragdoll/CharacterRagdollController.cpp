@@ -57,9 +57,27 @@ void CharacterRagdollController::IgnoreCollision(Collider& collider, bool isIgno
 
 void CharacterRagdollController::ApplyNewCharacterState(CharacterState state) {
   _mainEntity->ApplyNewState(state);
-  _isRagdoll = _mainEntity->Rigidbody().IsKinematic();
+  const bool wasRagdoll = std::exchange(_isRagdoll, _mainEntity->Rigidbody().IsKinematic());
+  if (wasRagdoll && !_isRagdoll) GetUp();
   _character->CharacterAnimator()->SwitchActivity(!_isRagdoll);
   for (CollisionEntity* entity : _ragdollEntities) entity->ApplyNewState(state);
+}
+
+void CharacterRagdollController::GetUp() {
+  constexpr float kStands = 0.5f, kLeastSide = 0.5f;
+  Transform& hips = _hipsEntitiy->GetTransform();
+  const glm::vec3 head = hips.Up();
+  if (std::abs(head.y) > kStands) return;
+  const bool isOnBack = hips.Forward().y > 0;
+  // He sits up from his back, or draws his knees below him: where his head lies decides to which side he then looks.
+  Transform& main = _mainEntity->GetTransform();
+  const glm::vec3 forward = main.Forward();
+  const float side = (head.x > 0) == isOnBack ? -1.f : 1.f;
+  const glm::vec3 place = hips.Position();
+  const glm::quat turn = hips.Rotation();
+  main.SetRotation(LookRotation({side * std::max(std::abs(forward.x), kLeastSide), 0, forward.z}));
+  hips.SetPose(place, turn);
+  _character->CharacterAnimator()->GetUp(isOnBack);
 }
 
 void CharacterRagdollController::StopAll() {

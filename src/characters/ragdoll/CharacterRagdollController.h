@@ -46,6 +46,7 @@ class CharacterRagdollController : public Component {
   void OnPartDamaged(DamageInfo& info);
   void OnPartTriggered(Collider& collider);
   void OnKilled(Character& character);
+  void GetUp();
   Task<> PushRoutine();
 
   Ref<CollisionEntity> _mainEntity;  // its own object's, when unset

@@ -14,7 +14,9 @@ REGISTER(FightArenaTutorialExt)
 
 // ---- In the menu
 
-bool ShowArenaTutorialExt::CanActivate() const { return TutorialExt::CanActivate() && _arenaManager->IsActiveEvent.Value(); }
+bool ShowArenaTutorialExt::CanActivate() const {
+  return TutorialExt::CanActivate() && _arenaManager->IsActiveEvent.Value() && !_arenaManager->IsInvitationDeclined;
+}
 
 void ShowArenaTutorialExt::PreInitializeActiveTutorial() { _arenaManager = &ArenaGameStateEntity::Instance(); }
 
@@ -35,6 +37,7 @@ void ShowArenaTutorialExt::UnsubscribeShowed() {
 }
 
 void ShowArenaTutorialExt::StateChanged(GameState state) {
+  if (state == GameState::Game) _arenaManager->IsInvitationDeclined = true;
   if (state == GameState::Revive) HideTutorial();
 }
 

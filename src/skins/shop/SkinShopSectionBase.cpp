@@ -63,6 +63,7 @@ SkinView* SkinShopSectionBase::CreateSkinButton(SkinRewardEntity& entity, RectTr
 }
 
 void SkinShopSectionBase::DisposeSkinButton(SkinView& button) {
+  button.Owner().SetName(button.UiInfo()->UIElement()->Owner().Name());  // by which the pool knows its copies
   button.Dispose();
   button.OnRefreshEvent.Remove(this, &SkinShopSectionBase::TryRefreshSection);
   DisposeSkinButtonImpl(button);

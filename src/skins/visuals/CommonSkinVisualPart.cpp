@@ -35,10 +35,14 @@ void CommonSkinVisualPart::SetVisibilityType(CommonSkinVisualPartVisibility type
   for (const auto& impl : _impls) impl->SetVisibilityType(type);
 }
 
+void CommonSkinVisualPart::SetVisibilityType(const SceneObject& figure, CommonSkinVisualPartVisibility type) {
+  if (type == CommonSkinVisualPartVisibility::None) return;
+  for (CommonSkinVisualPart* part : figure.GetAllInTree<CommonSkinVisualPart>()) part->SetVisibilityType(type);
+}
+
 void CommonVisualPartSkinController::SetSkin(const SkinInfo& skinInfo, bool shouldDisableOther) {
   CharacterSkinControllerBase::SetSkin(skinInfo, shouldDisableOther);
-  if (_type == CommonSkinVisualPartVisibility::None) return;
-  for (CommonSkinVisualPart* part : Owner().GetAllInTree<CommonSkinVisualPart>()) part->SetVisibilityType(_type);
+  CommonSkinVisualPart::SetVisibilityType(Owner(), _type);
 }
 
 }  // namespace game

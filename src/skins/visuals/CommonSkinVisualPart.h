@@ -43,6 +43,8 @@ class CommonSkinVisualPart : public Component {
  public:
   void OnCreated() override;
   void SetVisibilityType(CommonSkinVisualPartVisibility type);
+  /// All decorations on and below the object; nobody says where it stands: they stay as they are.
+  static void SetVisibilityType(const SceneObject& figure, CommonSkinVisualPartVisibility type);
 
  private:
   std::vector<std::unique_ptr<CommonSkinVisualPartImpl>> _impls;

@@ -11,6 +11,10 @@ REGISTER(MirroredLayout)
 
 namespace {
 
+void FlipRow(SceneObject& object) {
+  if (auto* row = object.Get<HorizontalLayoutGroup>()) row->SetReversed(!row->IsReversed());
+}
+
 void Flip(SceneObject& part) {
   if (RectTransform* rect = RectOf(part)) {
     const glm::vec2 min = rect->AnchorMin(), max = rect->AnchorMax(), pivot = rect->Pivot();
@@ -22,6 +26,7 @@ void Flip(SceneObject& part) {
     rect->SetLocalRotation(FromAngles({angles.x, angles.y, -angles.z}));  // an arrow points to the other side
   }
   if (auto* group = part.Get<LayoutGroup>()) group->SetChildAlignment(engine::Mirrored(group->ChildAlignment()));
+  if (!part.Get<MirroredLayout>()) FlipRow(part);
   if (auto* grid = part.Get<GridLayoutGroup>())
     grid->SetStart(engine::Mirrored(grid->StartCorner()), grid->StartAxis());
   if (auto* slider = part.Get<Slider>()) {
@@ -42,6 +47,7 @@ void MirroredLayout::OnCreated() {
 void MirroredLayout::Refresh() {
   const bool isRightToLeft = Localization::IsRightToLeft();
   if (std::exchange(_isMirrored, isRightToLeft) == isRightToLeft) return;
+  if (Owner().Get<HorizontalLayoutGroup>()) return FlipRow(Owner());  // which places its children itself
   Owner().EachChild(&Flip);
 }
 

@@ -17,6 +17,7 @@ REGISTER(BulletBase)
 void BulletBase::OnCreated() {
   if (!_rigidbody) _rigidbody = Owner().Get<Body>();
   if (!_collider) _collider = Owner().Get<engine::Collider>();
+  _hasGravity = _rigidbody->UsesGravity();
 }
 
 void BulletBase::Initialize() {
@@ -24,6 +25,7 @@ void BulletBase::Initialize() {
   _canDamage = true;
   if (_slicer) _slicer->BeginNewSlice();
   _rigidbody->Stop();
+  _rigidbody->SetGravity(_hasGravity);
   _rigidbody->AddImpulse(glm::vec3(Info.Direction * Info.Magnitude, 0));
   if (_implementation) {
     _implementation->Bullet = this;
@@ -42,6 +44,7 @@ void BulletBase::OnCollisionEnter(const Collision& collision) {
     _damageInfo.SetVelocity(collision.velocity);
     _damageInfo.Slicer = _slicer;
     OnDamage(_damageInfo);
+    _rigidbody->SetGravity(true);  // the hit took its speed: it would hang in the air
   } else if (_destroyLayers.Has(layer)) {
     DestroyBullet(true);
   }

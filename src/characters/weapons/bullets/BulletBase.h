@@ -67,6 +67,7 @@ class BulletBase : public Component, public IDamageable, public IUnorderedListEl
   Ref<EffectSpawner> _damageEffect;
   std::vector<Ref<TrailRenderer>> _trails;
 
+  bool _hasGravity = false;  // from its start on
   bool _isDamaged = false;
   bool _canDamage = false;
 };

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/assets/Assets.h"
+#include "engine/assets/ColorNames.h"
 #include "engine/objects/Transform.h"
 
 namespace engine::reading {
@@ -164,6 +165,9 @@ void ValueReader::ReadEnum(const Type& type, void* to, const Json& json, const P
 
 void ValueReader::ReadParsed(const Type& type, void* to, const Json& json, const Place& place) {
   try {
+    if (&type == &TypeOf<Color>::value && json.is_string())
+      if (const Color* known = ColorNames::Find(json.get_ref<const std::string&>()))
+        return void(*static_cast<Color*>(to) = *known);
     if (!type.parse(to, json.is_string() ? json.get_ref<const std::string&>() : json.dump()))
       Expected(fmt::format("a {}", type.name), json, place);
   } catch (const std::exception& error) {

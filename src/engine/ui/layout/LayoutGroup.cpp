@@ -126,7 +126,8 @@ void LinearLayoutGroup::Arrange(int axis) {
   }
   const float ratio =
       total.preferred > total.min ? std::clamp((size - total.min) / (total.preferred - total.min), 0.f, 1.f) : 0;
-  for (size_t i = 0; i < wishes.size(); ++i) {
+  for (size_t at = 0; at < wishes.size(); ++at) {
+    const size_t i = _isReversed ? wishes.size() - 1 - at : at;
     const float length = glm::mix(wishes[i].min, wishes[i].preferred, ratio) + wishes[i].flexible * share;
     place(i, position, length);
     position += length + _spacing;

@@ -73,6 +73,10 @@ class LinearLayoutGroup : public LayoutGroup {
   void SetControlsWidth(bool control) { Set(_controlWidth, control); }
   void SetControlsHeight(bool control) { Set(_controlHeight, control); }
 
+  /// The last child stands first, as in a row that is read from the right.
+  bool IsReversed() const { return _isReversed; }
+  void SetReversed(bool reversed) { Set(_isReversed, reversed); }
+
   virtual bool IsVertical() const = 0;
   void MeasureHorizontal() override;
   void MeasureVertical() override { MeasureAxis(1); }
@@ -89,6 +93,7 @@ class LinearLayoutGroup : public LayoutGroup {
   bool _expandHeight = false;
   bool _controlWidth = true;
   bool _controlHeight = true;
+  bool _isReversed = false;
   std::array<std::vector<Layout::Wish>, 2> _childWishes;  // as measured
 };
 

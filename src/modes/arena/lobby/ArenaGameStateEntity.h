@@ -23,6 +23,8 @@ class ArenaGameStateEntity : public GameStateEntity<ArenaGameStateEntity> {
   Event<> OnStartFight;
   /// The arena is open.
   ChangeableValue<bool> IsActiveEvent;
+  /// The player was shown the way here and played on: he is asked again when he next starts the game.
+  bool IsInvitationDeclined = false;
 
   ArenaModeManagerConfig& Config() const { return *_modeConfig; }
   bool IsTutorial() const { return _isTutorial; }
