@@ -1,3 +1,5 @@
+#include "LevelStep.h"
+
 #include "core/states/GameStateManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/platform/script/Step.h"
@@ -24,13 +26,9 @@ std::shared_ptr<CommonCreateLevelInfo> Find(const std::string& name) {
   throw std::runtime_error(fmt::format("there is no level \"{}\"", name));
 }
 
-/// The game has to be past its start; a result that is just shown is left.
 Step Play(std::span<const std::string> words, const ScriptHooks&) {
   return [name = words[0]] {
-    ScreensManager::Instance().CloseAllPopupsForce(ScreenBaseHideInfo::Force());
-    LevelsManager::Instance().Provider().CreateLevel(Find(name));
-    GameStateManager::Instance().SetState(GameState::Finish);  // whatever went before
-    GameStateManager::Instance().SetState(GameState::Game);
+    BeginLevel(Find(name));
     return true;
   };
 }
@@ -39,4 +37,12 @@ Step Play(std::span<const std::string> words, const ScriptHooks&) {
     AddStepKind({"level", {"NAME"}, "plays any level of the story or the calendar, such as g5", &Play});
 
 }  // namespace
+
+void BeginLevel(const std::shared_ptr<CommonCreateLevelInfo>& info) {
+  ScreensManager::Instance().CloseAllPopupsForce(ScreenBaseHideInfo::Force());
+  LevelsManager::Instance().Provider().CreateLevel(info);
+  GameStateManager::Instance().SetState(GameState::Finish);  // whatever went before
+  GameStateManager::Instance().SetState(GameState::Game);
+}
+
 }  // namespace gallery

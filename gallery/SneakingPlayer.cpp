@@ -1,5 +1,6 @@
 #include <deque>
 
+#include "LevelStep.h"
 #include "SimulatedPlayer.h"
 #include "characters/Character.h"
 #include "characters/CharacterHealthComponent.h"
@@ -8,6 +9,7 @@
 #include "engine/physics/Physics.h"
 #include "levels/damage/LayerNames.h"
 #include "levels/fights/LevelBase.h"
+#include "levels/provider/LevelsManager.h"
 
 namespace gallery {
 namespace {
@@ -130,6 +132,25 @@ class SneakingPlayer : public SimulatedPlayer {
   std::deque<Moment> _watched;
 };
 
+/// As somebody does who knows the game: whoever is found tries again.
+Step SneakToTheBoss(std::span<const std::string> words, const ScriptHooks&) {
+  const auto tries = ToNumber<int>(words[0]);
+  if (!tries) throw std::invalid_argument(fmt::format("expected a number, found \"{}\"", words[0]));
+  return [player = std::shared_ptr<SneakingPlayer>(), left = *tries]() mutable {
+    constexpr float kRhythm = 1.2f, kDegreesOff = 8, kSeconds = 90;
+    if (!player) player = std::make_shared<SneakingPlayer>(kRhythm, kDegreesOff, kSeconds);
+    if (!player->Play()) return false;
+    CommonLevel& level = *LevelsManager::Instance().GetCurrentLevel<CommonLevel>();
+    if (level.FinishInfo().IsWin) return true;
+    if (--left <= 0) throw std::runtime_error("the boss was never reached unseen");
+    player = nullptr;
+    BeginLevel(level.CreateLevelInfo);
+    return false;
+  };
+}
+
+[[maybe_unused]] const bool kSneakToTheBoss =
+    AddStepKind({"win-unseen", {"TRIES"}, "plays the level unseen, again when found", &SneakToTheBoss});
 [[maybe_unused]] const bool kSneak =
     AddStepKind(PlayerStep<SneakingPlayer>("sneak", "plays the level unseen, aiming so far off"));
 
