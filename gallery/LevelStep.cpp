@@ -6,6 +6,7 @@
 #include "levels/locations/CommonLocationsSettings.h"
 #include "levels/provider/CommonCreateLevelInfo.h"
 #include "levels/provider/LevelsManager.h"
+#include "modes/arena/lobby/ArenaGameStateEntity.h"
 #include "screens/ScreensManager.h"
 
 namespace gallery {
@@ -26,6 +27,12 @@ std::shared_ptr<CommonCreateLevelInfo> Find(const std::string& name) {
   throw std::runtime_error(fmt::format("there is no level \"{}\"", name));
 }
 
+/// Whatever is shown goes, such as the result of the level before.
+void LeaveAll() {
+  ScreensManager::Instance().CloseAllPopupsForce(ScreenBaseHideInfo::Force());
+  GameStateManager::Instance().SetState(GameState::Finish);
+}
+
 Step Play(std::span<const std::string> words, const ScriptHooks&) {
   return [name = words[0]] {
     BeginLevel(Find(name));
@@ -33,15 +40,29 @@ Step Play(std::span<const std::string> words, const ScriptHooks&) {
   };
 }
 
+Step PlayArena(std::span<const std::string>, const ScriptHooks&) {
+  return [isAsked = false]() mutable {
+    const bool isInLevel = GameStateManager::Instance().State() == GameState::Game;
+    if (isAsked) return isInLevel;
+    if (isInLevel) return false;  // the result of the fight before comes a while after its end
+    isAsked = true;
+    LeaveAll();
+    GameStateManager::Instance().SetState(GameState::Revive);
+    ArenaGameStateEntity::Instance().StartFight();
+    return false;
+  };
+}
+
+[[maybe_unused]] const bool kArena =
+    AddStepKind({"arena", {}, "goes to the lobby and begins the next fight of the arena", &PlayArena});
 [[maybe_unused]] const bool kLevel =
     AddStepKind({"level", {"NAME"}, "plays any level of the story or the calendar, such as g5", &Play});
 
 }  // namespace
 
-void BeginLevel(const std::shared_ptr<CommonCreateLevelInfo>& info) {
-  ScreensManager::Instance().CloseAllPopupsForce(ScreenBaseHideInfo::Force());
+void BeginLevel(std::shared_ptr<CommonCreateLevelInfo> info) {
+  LeaveAll();
   LevelsManager::Instance().Provider().CreateLevel(info);
-  GameStateManager::Instance().SetState(GameState::Finish);  // whatever went before
   GameStateManager::Instance().SetState(GameState::Game);
 }
 

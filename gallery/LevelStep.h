@@ -7,7 +7,7 @@ struct CommonCreateLevelInfo;
 
 namespace gallery {
 
-/// The game has to be past its start; a result that is just shown is left.
-void BeginLevel(const std::shared_ptr<game::CommonCreateLevelInfo>& info);
+/// The game has to be past its start; whatever is shown goes.
+void BeginLevel(std::shared_ptr<game::CommonCreateLevelInfo> info);
 
 }  // namespace gallery

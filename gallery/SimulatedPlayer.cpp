@@ -2,6 +2,7 @@
 
 #include "WayThroughLevel.h"
 #include "characters/Character.h"
+#include "characters/CharacterHealthComponent.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "engine/input/InputEvent.h"
 #include "engine/platform/Screen.h"
@@ -13,6 +14,7 @@
 #include "levels/objects/obstacles/SwitcherObstacles.h"
 #include "levels/objects/pickups/CurrencyTriggers.h"
 #include "levels/provider/LevelsManager.h"
+#include "modes/arena/fight/LevelArena.h"
 
 namespace gallery {
 
@@ -47,8 +49,10 @@ bool SimulatedPlayer::Play() {
   if (_begin < 0) {
     _begin = _next = now;
     _gameBegin = Time::Scaled();
+    _opponents = level->Enemies().size();
   }
   if (level->CurrentState.Value() >= CommonLevelState::Finished) return Finish(*level);
+  if (level->Player() && level->Player()->HealthComponent()->IsAlive()) _alive = now;
   if (now - _begin > _seconds) throw std::runtime_error("the level has no end");
   if (!_isPressed && DaresToPress(*level) && (now >= _next || HasArrived(*level, now))) {
     Press(now);
@@ -61,8 +65,8 @@ bool SimulatedPlayer::Play() {
 
 bool SimulatedPlayer::Finish(LevelBase& level) {
   if (_isPressed) Release();
-  log::Info("FIGHT {} {} after {:.1f} s ({:.1f} s of the game)", level.Owner().Name(),
-            level.FinishInfo().IsWin ? "won" : "lost", Time::Unscaled() - double(_begin), Time::Scaled() - _gameBegin);
+  log::Info("FIGHT {} {} against {} after {:.1f} s ({:.1f} s of the game)", level.Owner().Name(),
+            level.FinishInfo().IsWin ? "won" : "lost", _opponents, _alive - _begin, Time::Scaled() - _gameBegin);
   return true;
 }
 
@@ -102,7 +106,8 @@ std::optional<glm::vec2> SimulatedPlayer::Target(LevelBase& level, const glm::ve
   for (const auto* lever : level.Owner().GetAllInTree<SwitcherObstacles>())
     openers.emplace_back(lever->GetTransform().Position() + glm::vec3(0, 0.5f, 0));
 
-  const LevelMap* map = level.Owner().GetInTree<LevelMap>();
+  // In an arena they come to him.
+  const LevelMap* map = dynamic_cast<LevelArena*>(&level) ? nullptr : level.Owner().GetInTree<LevelMap>();
   if (!map) return Nearest(wanted, from);
   const WayThroughLevel way(*map);
   for (const std::vector<glm::vec2>& goals : {wanted, openers}) {

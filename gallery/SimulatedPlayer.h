@@ -40,7 +40,9 @@ class SimulatedPlayer {
 
   float _rhythm, _degreesOff, _seconds;
   float _begin = -1, _next = 0, _pressed = 0, _released = 0;  // real times
+  float _alive = 0;                                              // when he last was; a revive is offered after it
   double _gameBegin = 0;
+  size_t _opponents = 0;
   bool _isPressed = false;
   glm::vec2 _place{0};
   float _off = 0;

@@ -142,6 +142,7 @@ TEST_F(AssetsTest, ATemplateChangesAllPartsOfAKindAtOnce) {
 
 TEST_F(AssetsTest, ErrorsNameFilePlaceAndTheNearestName) {
   Write("base.json", R"({"name": "Base"})");
+  Write("laser.json", R"({"LaserGun": {}})");
   const std::pair<const char*, const char*> cases[] = {
       {"{\n\"TestGun\": {\n\"speeed\": 1}}",
        "guard.json:3: TestGun/speeed: TestGun has no such field; did you mean \"speed\"?"},
@@ -164,6 +165,8 @@ TEST_F(AssetsTest, ErrorsNameFilePlaceAndTheNearestName) {
        "guard.json:1: becomes/TestGun: the template has no TestGun"},
       {"{\"template\": \"base\", \"becomes\": {\"LaserGun\": \"TestGun\"}}",
        "guard.json:1: becomes/LaserGun: LaserGun class \"TestGun\" is of another kind"},
+      {"{\"template\": \"laser\", \"TestGun\": {}}",
+       "guard.json:1: TestGun: would be added beside the template's LaserGun"},
       {"{\"children\": [\n{\"template\": \"guard\"}]}",
        "guard.json:2: children/0/template: \"guard\" is a template of itself"},
       {"{\"objects\": 3}", "guard.json:1: objects: expected a list, found 3"},

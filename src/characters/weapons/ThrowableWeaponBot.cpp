@@ -20,8 +20,10 @@ void ThrowableWeaponBot::Dispose() {
 
 void ThrowableWeaponBot::Attack(const WeaponInputInfo& info) {
   ThrowableWeapon::Attack(info);
-  _isShotAvailable = false;
   _reloadRoutine.Stop();
+  // Let go by a blow, it is no throw: to come to it would break off whatever he does next, such as a teleport.
+  if (info.Magnitude <= 0) return;
+  _isShotAvailable = false;
   _reloadRoutine = Reloading();
 }
 

@@ -115,6 +115,10 @@ struct TextFile::Work {
           errors.Add(here, "the template's object has another kind of transform");
           continue;
         }
+        if (!component)
+          for (const Component* one : known)
+            if (&one->Class() != info && one->Class().IsA(*info))
+              errors.Add(here, fmt::format("would be added beside the template's {}", one->Class().name));
         if (!component) component = &object.Add(*info);
         used.push_back(component);
         unread.push_back({&value, component, &object, here.Text(), root});

@@ -34,7 +34,6 @@ void IArenaCharacterImplementation::ActiveArenaInfo() {
 void PlayerArenaCharacterImplementation::Initialize() {
   PlayerCharacterImplementation::Initialize();
   _isActiveInput = false;
-  _camera = GameContainer::Instance().MainCamera();
 }
 
 void PlayerArenaCharacterImplementation::Dispose() {
@@ -48,8 +47,10 @@ void PlayerArenaCharacterImplementation::StartLevel() {
 }
 
 void PlayerArenaCharacterImplementation::Refresh() {
-  if (!_camera) return;
-  const glm::vec2 at = _camera->WorldToViewport(Character().CenterPoint()->Position());
+  // Not kept: while the level is prepared, the picture is still the lobby's.
+  const Camera* camera = GameContainer::Instance().MainCamera();
+  if (!camera) return;
+  const glm::vec2 at = camera->WorldToViewport(Character().CenterPoint()->Position());
   _isImmortally = at.x < 0 || at.x > 1 || at.y < 0 || at.y > 1;
 }
 

@@ -2,10 +2,6 @@
 #include "characters/behaviour/PlayerCharacterImplementation.h"
 #include "modes/arena/fighters/IArenaCharacterImplementation.h"
 
-namespace engine {
-class Camera;
-}
-
 namespace game {
 
 /// The player in an arena: what he throws comes back to him, and nobody hurts him where he cannot be seen.
@@ -34,7 +30,6 @@ class PlayerArenaCharacterImplementation : public PlayerCharacterImplementation,
   Task<> _weaponReset;
   bool _isImmortally = false;
   bool _isActiveInput = false;
-  Ref<Camera> _camera;
 };
 
 }  // namespace game
