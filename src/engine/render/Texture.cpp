@@ -51,6 +51,20 @@ void Texture::SetPart(const glm::ivec2& corner, const glm::ivec2& size, std::spa
                   bytes.data());
 }
 
+void Texture::TakeOver(const Texture& smaller) {
+  smaller.Bind(0);
+  Bind(0);
+  GLint used = 0;
+  GLuint frame = 0;
+  glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &used);
+  glGenFramebuffers(1, &frame);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+  glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, smaller._texture, 0);
+  glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, smaller._size.x, smaller._size.y);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, GLuint(used));
+  glDeleteFramebuffers(1, &frame);
+}
+
 const Texture& Texture::White() {
   static const Texture& white = Lasting(*new Texture(Pixels{{1, 1}, {255, 255, 255, 255}}));
   return white;
