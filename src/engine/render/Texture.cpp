@@ -12,10 +12,6 @@ Texture::~Texture() {
   if (_texture) glDeleteTextures(1, &_texture);
 }
 
-std::vector<uint8_t> Texture::FirstBytes() const {
-  return std::vector<uint8_t>(size_t(_size.x) * size_t(_size.y) * (_format == Format::Color ? 4 : 1));
-}
-
 void Texture::Upload() const {
   glGenTextures(1, &_texture);
   glBindTexture(GL_TEXTURE_2D, _texture);
@@ -23,7 +19,7 @@ void Texture::Upload() const {
   const bool color = _format == Format::Color;
   if (_waiting.empty()) _waiting = FirstBytes();
   glTexImage2D(GL_TEXTURE_2D, 0, color ? GL_RGBA8 : GL_R8, _size.x, _size.y, 0, color ? GL_RGBA : GL_RED,
-               GL_UNSIGNED_BYTE, _waiting.data());
+               GL_UNSIGNED_BYTE, _waiting.empty() ? nullptr : _waiting.data());
   for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
     glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
   for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})

@@ -11,6 +11,7 @@ class Texture : public Asset {
   enum class Format : uint8_t { Color, Alpha };  // 4 bytes or 1 byte a pixel
 
   Texture() = default;
+  /// Anything may stand in it until its parts are set.
   Texture(const glm::ivec2& size, Format format) : _size(size), _format(format) {}
   explicit Texture(Pixels pixels);
   ~Texture() override;
@@ -31,7 +32,7 @@ class Texture : public Asset {
  protected:
   void SetSize(const glm::ivec2& size) { _size = size; }
   /// What it shows at first, asked for when first used.
-  virtual std::vector<uint8_t> FirstBytes() const;
+  virtual std::vector<uint8_t> FirstBytes() const { return {}; }
 
  private:
   void Upload() const;

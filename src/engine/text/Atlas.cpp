@@ -62,8 +62,18 @@ glm::ivec2 Atlas::Add(const glm::ivec2& size, std::span<const uint8_t> bytes) {
   }
   const glm::ivec2 corner(shelf->width, shelf->y);
   shelf->width += room.x;
-  _texture->SetPart(corner, size, bytes);
+  SetWithEdge(corner, size, bytes);
   return corner;
+}
+
+// What is next to an image shows at its smoothed edges.
+void Atlas::SetWithEdge(const glm::ivec2& corner, const glm::ivec2& size, std::span<const uint8_t> bytes) {
+  const size_t pixel = _format == Texture::Format::Color ? 4 : 1;
+  const size_t row = size_t(size.x) * pixel, wideRow = row + 2 * pixel;
+  std::vector<uint8_t> wide(wideRow * size_t(size.y + 2));
+  for (size_t y = 0; y < size_t(size.y); ++y)
+    std::ranges::copy(bytes.subspan(y * row, row), &wide[(y + 1) * wideRow + pixel]);
+  _texture->SetPart(corner - 1, size + 2, wide);
 }
 
 }  // namespace engine

@@ -31,6 +31,7 @@ class Atlas {
     int y, height, width;
   };
   Shelf* FindShelf(const glm::ivec2& room);
+  void SetWithEdge(const glm::ivec2& corner, const glm::ivec2& size, std::span<const uint8_t> bytes);
   void Grow();
   std::unique_ptr<Texture> NewTexture() const;
 
