@@ -17,7 +17,7 @@ class MeshKnife : public Component {
 
   /// Along which it cuts, in the world.
   glm::vec3 Edge() const { return GetTransform().DirectionToWorld(_edge); }
-  /// Holds the edge and the way that it came.
+  /// Holds the way of the blow, and leans towards the edge.
   Plane PlaneOf(const DamageInfo& blow) const;
   void Slice(CharacterLocalSlicer& figure, const DamageInfo& blow) const;
 
