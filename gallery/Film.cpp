@@ -9,6 +9,7 @@ namespace {
 using namespace engine;
 
 Task<> Record(std::string name, double every, int count, std::function<void()> show) {
+  co_await Frames(1);  // steps come before the tasks of their frame
   for (int picture = 0; picture < count; ++picture) {
     show();
     co_await Frames(1);

@@ -1,3 +1,5 @@
+#include "LevelStep.h"
+
 #include "core/states/GameStateManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/platform/script/Step.h"
@@ -31,12 +33,9 @@ void LeaveAll() {
   GameStateManager::Instance().SetState(GameState::Finish);
 }
 
-/// The game has to be past its start.
 Step Play(std::span<const std::string> words, const ScriptHooks&) {
   return [name = words[0]] {
-    LeaveAll();
-    LevelsManager::Instance().Provider().CreateLevel(Find(name));
-    GameStateManager::Instance().SetState(GameState::Game);
+    BeginLevel(Find(name));
     return true;
   };
 }
@@ -60,4 +59,11 @@ Step PlayArena(std::span<const std::string>, const ScriptHooks&) {
     AddStepKind({"level", {"NAME"}, "plays any level of the story or the calendar, such as g5", &Play});
 
 }  // namespace
+
+void BeginLevel(std::shared_ptr<CommonCreateLevelInfo> info) {
+  LeaveAll();
+  LevelsManager::Instance().Provider().CreateLevel(info);
+  GameStateManager::Instance().SetState(GameState::Game);
+}
+
 }  // namespace gallery

@@ -16,6 +16,7 @@ REGISTER(CanvasVisualBase)
 void CanvasVisualBase::OnFieldsSet() {
   if (!_screenCanvas) _screenCanvas = Owner().Get<Canvas>();
   if (!_raycaster) _raycaster = Owner().Get<GraphicRaycaster>();
+  _showHideAnimation.SetDefault(Owner().Get<DynamicUiElementsSequence>());
 }
 
 void CanvasVisualBase::Create() {

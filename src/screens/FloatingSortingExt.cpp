@@ -19,7 +19,9 @@ void CanvasFloatingSortingExt::ApplySortingImpl(const SortingData& data) { data.
 
 void RendererFloatingSortingExt::ApplySortingImpl(const SortingData& data) { data.Apply(*_renderer); }
 void ParticleContainerFloatingSortingExt::ApplySortingImpl(const SortingData& data) { data.Apply(*_particleContainer); }
-void EffectSpawnerFloatingSortingExt::ApplySortingImpl(const SortingData& data) { _effectSpawner->Info().SetSortingData(data); }
+void EffectSpawnerFloatingSortingExt::ApplySortingImpl(const SortingData& data) {
+  _effectSpawner->Info().SetSortingData(data);
+}
 void SortingGroupFloatingSortingExt::ApplySortingImpl(const SortingData& data) { data.Apply(*_sortingGroup); }
 
 void GroupFloatingSortingExt::CreateImpl() {

@@ -72,6 +72,10 @@ TEST_F(QuadsTest, PicturesAndLettersComeFromTheirAtlases) {
   const std::array<uint8_t, 16> picture{255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 255, 255, 255, 255};
   const std::array<uint8_t, 4> field{0, 255, 0, 255};  // the right half is inside
   const glm::vec2 inPictures = Atlas::Pictures().Add({2, 2}, picture), inGlyphs = Atlas::Glyphs().Add({2, 2}, field);
+  // They stay where they are while the atlases grow.
+  const std::vector<uint8_t> large(size_t(1500 * 1500 * 4));
+  Atlas::Pictures().Add({1500, 1500}, large);
+  Atlas::Glyphs().Add({1500, 1500}, std::span(large).first(1500 * 1500));
   std::array quads{Box({0, 0, 100, 50}, {1, 1, 1}), Box({0, 50, 100, 50}, {1, 1, 1})};
   quads[0].shape = Quad::Shape::Picture;
   quads[0].part = {inPictures.x, inPictures.y + 2, inPictures.x + 2, inPictures.y};

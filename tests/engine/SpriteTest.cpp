@@ -59,14 +59,13 @@ TEST_F(SpriteTest, IsDrawnForTheSizeInWhichItIsSeen) {
   EXPECT_NE(coin.InRect({0, 0, 50, 50}, 1).part, before);
 }
 
-TEST_F(SpriteTest, AnAtlasGrowsWhenItIsFull) {
+TEST_F(SpriteTest, AnAtlasStartsAnewOnlyWhenItCannotGrow) {
   Atlas atlas(Texture::Format::Alpha);
   const uint32_t version = atlas.Version();
-  const std::vector<uint8_t> image(size_t(600 * 600));
-  std::vector<glm::ivec2> corners;
-  while (atlas.Version() == version) corners.push_back(atlas.Add({600, 600}, image));
-  EXPECT_EQ(corners.size(), 4u) << "three beside one another, and the first of the larger atlas";
-  for (int i = 0; i < 5; ++i) atlas.Add({600, 600}, image);
+  const std::vector<uint8_t> image(size_t(1000 * 1000));
+  for (int i = 0; i < 16; ++i) atlas.Add({1000, 1000}, image);
+  EXPECT_EQ(atlas.Version(), version);
+  atlas.Add({1000, 1000}, image);
   EXPECT_EQ(atlas.Version(), version + 1);
 }
 

@@ -53,8 +53,12 @@ TEST_F(StoryLevelTest, TheLastEnemyWinsTheLevelAndTheNextOneFollows) {
   EXPECT_EQ(Level().Name(), "t1");
   Begin();
   EXPECT_EQ(Screen(), "GameScreen");
-  Kill(*Level().Enemies().front());
-  EXPECT_EQ(Level().KilledEnemiesCount(), 1);
+  const auto enemies = Level().Enemies();
+  ASSERT_EQ(enemies.size(), 2u);
+  Kill(*enemies.front());
+  EXPECT_EQ(Screen(), "GameScreen");
+  Kill(*enemies.back());
+  EXPECT_EQ(Level().KilledEnemiesCount(), 2);
   EXPECT_TRUE(Level().Player()->IsImmortally());
   EXPECT_EQ(Screen(), "WinScreen");
   Next();

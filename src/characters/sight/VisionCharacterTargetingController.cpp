@@ -30,7 +30,7 @@ void VisionCharacterTargetingController::OnFrame() {
   _timer += Time::Delta();
   if (_timer <= _refreshRate) return LoseSight();
   _timer = 0;
-  if (IsAwake() && CanSeeTarget())
+  if (IsAwake() && !target->IsImmortally() && CanSeeTarget())
     LookAtTarget();
   else
     LoseSight();

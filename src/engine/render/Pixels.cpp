@@ -54,6 +54,24 @@ Pixels Pixels::Read(const std::filesystem::path& file, const glm::ivec2& size) {
   return pixels;
 }
 
+glm::ivec2 Pixels::SizeOfPng(const std::filesystem::path& file) {
+  constexpr std::string_view kStart = "\x89PNG\r\n\x1a\n";
+  std::array<char, 24> begin{};
+  std::array<char, 8> end{};
+  std::ifstream stream(file, std::ios::binary);
+  stream.read(begin.data(), begin.size());
+  stream.seekg(-std::streamoff(end.size()), std::ios::end);
+  stream.read(end.data(), end.size());
+  if (!stream || !std::string_view(begin.data(), begin.size()).starts_with(kStart)) throw std::runtime_error("is no .png");
+  if (!std::string_view(end.data(), end.size()).starts_with("IEND")) throw std::runtime_error("is not complete");
+  const auto number = [&](size_t at) {
+    int result = 0;
+    for (size_t i = at; i < at + 4; ++i) result = result << 8 | uint8_t(begin[i]);
+    return result;
+  };
+  return {number(16), number(20)};
+}
+
 void Pixels::WritePng(const std::filesystem::path& file) const {
   // Each row as differences to the pixel before: even areas become zeros, which pack well at the quickest level.
   std::vector<uint8_t> rows;

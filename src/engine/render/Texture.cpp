@@ -12,10 +12,6 @@ Texture::~Texture() {
   if (_texture) glDeleteTextures(1, &_texture);
 }
 
-std::vector<uint8_t> Texture::FirstBytes() const {
-  return std::vector<uint8_t>(size_t(_size.x) * size_t(_size.y) * (_format == Format::Color ? 4 : 1));
-}
-
 void Texture::Upload() const {
   glGenTextures(1, &_texture);
   glBindTexture(GL_TEXTURE_2D, _texture);
@@ -23,7 +19,7 @@ void Texture::Upload() const {
   const bool color = _format == Format::Color;
   if (_waiting.empty()) _waiting = FirstBytes();
   glTexImage2D(GL_TEXTURE_2D, 0, color ? GL_RGBA8 : GL_R8, _size.x, _size.y, 0, color ? GL_RGBA : GL_RED,
-               GL_UNSIGNED_BYTE, _waiting.data());
+               GL_UNSIGNED_BYTE, _waiting.empty() ? nullptr : _waiting.data());
   for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
     glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
   for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
@@ -49,6 +45,20 @@ void Texture::SetPart(const glm::ivec2& corner, const glm::ivec2& size, std::spa
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, size.x, size.y, pixel == 4 ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE,
                   bytes.data());
+}
+
+void Texture::TakeOver(const Texture& smaller) {
+  smaller.Bind(0);
+  Bind(0);
+  GLint used = 0;
+  GLuint frame = 0;
+  glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &used);
+  glGenFramebuffers(1, &frame);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+  glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, smaller._texture, 0);
+  glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, smaller._size.x, smaller._size.y);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, GLuint(used));
+  glDeleteFramebuffers(1, &frame);
 }
 
 const Texture& Texture::White() {

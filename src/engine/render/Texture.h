@@ -11,6 +11,7 @@ class Texture : public Asset {
   enum class Format : uint8_t { Color, Alpha };  // 4 bytes or 1 byte a pixel
 
   Texture() = default;
+  /// Anything may stand in it until its parts are set.
   Texture(const glm::ivec2& size, Format format) : _size(size), _format(format) {}
   explicit Texture(Pixels pixels);
   ~Texture() override;
@@ -20,6 +21,8 @@ class Texture : public Asset {
   const glm::ivec2& Size() const { return _size; }
   /// Replaces a part; `bytes` holds its rows from the top.
   void SetPart(const glm::ivec2& corner, const glm::ivec2& size, std::span<const uint8_t> bytes);
+  /// Takes the pixels of a smaller one, at the same places.
+  void TakeOver(const Texture& smaller);
   /// For the shader that reads from this unit.
   void Bind(int unit) const;
 
@@ -29,7 +32,7 @@ class Texture : public Asset {
  protected:
   void SetSize(const glm::ivec2& size) { _size = size; }
   /// What it shows at first, asked for when first used.
-  virtual std::vector<uint8_t> FirstBytes() const;
+  virtual std::vector<uint8_t> FirstBytes() const { return {}; }
 
  private:
   void Upload() const;

@@ -15,8 +15,20 @@ Atlas& Atlas::Glyphs() {
 void Atlas::Clear() {
   ++_version;
   _shelves.clear();
-  _texture = std::make_unique<Texture>(glm::ivec2(kWidth, _height), _format);
-  Object::Lasting(*_texture);
+  _texture = NewTexture();
+}
+
+void Atlas::Grow() {
+  _height = std::min(_height * 2, kLargestHeight);
+  std::unique_ptr<Texture> larger = NewTexture();
+  larger->TakeOver(*_texture);
+  _texture = std::move(larger);
+}
+
+std::unique_ptr<Texture> Atlas::NewTexture() const {
+  auto texture = std::make_unique<Texture>(glm::ivec2(kWidth, _height), _format);
+  Object::Lasting(*texture);
+  return texture;
 }
 
 void Atlas::StartAnew() {
@@ -42,15 +54,26 @@ glm::ivec2 Atlas::Add(const glm::ivec2& size, std::span<const uint8_t> bytes) {
   if (room.x + kGap > kWidth || room.y + kGap > kLargestHeight)
     throw std::length_error(fmt::format("a picture of {} x {} pixels is too large for a canvas", size.x, size.y));
   Shelf* shelf = FindShelf(room);
-  while (!shelf) {
-    _height = std::min(_height * 2, kLargestHeight);
-    Clear();
-    shelf = FindShelf(room);
+  for (; !shelf; shelf = FindShelf(room)) {
+    if (_height < kLargestHeight)
+      Grow();
+    else
+      Clear();
   }
   const glm::ivec2 corner(shelf->width, shelf->y);
   shelf->width += room.x;
-  _texture->SetPart(corner, size, bytes);
+  SetWithEdge(corner, size, bytes);
   return corner;
+}
+
+// What is next to an image shows at its smoothed edges.
+void Atlas::SetWithEdge(const glm::ivec2& corner, const glm::ivec2& size, std::span<const uint8_t> bytes) {
+  const size_t pixel = _format == Texture::Format::Color ? 4 : 1;
+  const size_t row = size_t(size.x) * pixel, wideRow = row + 2 * pixel;
+  std::vector<uint8_t> wide(wideRow * size_t(size.y + 2));
+  for (size_t y = 0; y < size_t(size.y); ++y)
+    std::ranges::copy(bytes.subspan(y * row, row), &wide[(y + 1) * wideRow + pixel]);
+  _texture->SetPart(corner - 1, size + 2, wide);
 }
 
 }  // namespace engine

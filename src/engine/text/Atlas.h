@@ -4,7 +4,7 @@
 namespace engine {
 
 /// One large texture that many small images share, so that a whole canvas is drawn with one call. Filled as needed.
-/// When it is full it starts anew, larger, and everybody asks for their images again.
+/// It grows until it is as large as it may be; then it starts anew, and everybody asks for their images again.
 class Atlas {
  public:
   /// All pictures of canvases; all letters, as distance fields.
@@ -13,7 +13,8 @@ class Atlas {
 
   explicit Atlas(Texture::Format format) : _format(format) { Clear(); }
 
-  /// Places an image with free pixels around it; gives its corner, in rows from the top. May raise the version.
+  /// Places an image with free pixels around it; gives its corner, in rows from the top. Raises the version when
+  /// there is no more room.
   glm::ivec2 Add(const glm::ivec2& size, std::span<const uint8_t> bytes);
   void Clear();
   /// Without the size to which it has grown.
@@ -30,6 +31,9 @@ class Atlas {
     int y, height, width;
   };
   Shelf* FindShelf(const glm::ivec2& room);
+  void SetWithEdge(const glm::ivec2& corner, const glm::ivec2& size, std::span<const uint8_t> bytes);
+  void Grow();
+  std::unique_ptr<Texture> NewTexture() const;
 
   Texture::Format _format;
   static constexpr int kFirstHeight = 1024;

@@ -33,7 +33,7 @@ Sprite::Sprite(std::filesystem::path file) : _file(std::move(file)), _isDrawing(
     SetSize(drawing.size);
     _border = drawing.border;
   } else {
-    SetSize(Pixels::Read(_file).size);
+    SetSize(Pixels::SizeOfPng(_file));
   }
 }
 

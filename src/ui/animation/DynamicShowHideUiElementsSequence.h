@@ -12,6 +12,11 @@ class DynamicShowHideUiElementsSequence {
  public:
   VALUE(DynamicShowHideUiElementsSequence, _showAnimation, _hideAnimation, _shouldAnimateHide)
 
+  /// For owners whose assets need not name the usual group.
+  void SetDefault(DynamicUiElementsSequence* animation) {
+    if (!_showAnimation) _showAnimation = animation;
+  }
+
   /// Puts the owner into its hidden look. Everything else needs it first.
   void Create();
 

@@ -5,7 +5,6 @@ namespace engine {
 void MeshData::Add(const MeshData& other, const glm::mat4& place) {
   const auto first = uint32_t(vertices.size());
   const glm::mat3 turn = glm::transpose(glm::inverse(glm::mat3(place)));
-  vertices.reserve(vertices.size() + other.vertices.size());
   for (Vertex vertex : other.vertices) {
     vertex.position = place * glm::vec4(vertex.position, 1);
     vertex.normal = glm::normalize(turn * vertex.normal);

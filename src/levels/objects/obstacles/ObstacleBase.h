@@ -24,6 +24,8 @@ class ObstacleBase : public Component {
   void Activate() { SwitchActive(true); }
   void Deactivate() { SwitchActive(false); }
   virtual void SwitchActive(bool isActive);
+  /// Stays on, but where it is.
+  virtual void Halt() {}
   virtual void Dispose();
 
   void OnFirstFrame() final { Start(); }

@@ -49,6 +49,8 @@ void PatrolObstacle::SwitchActive(bool isActive) {
   _patrolController->SwitchActive(isActive);
 }
 
+void PatrolObstacle::Halt() { _patrolController->BreakPatrol(); }
+
 // ---- Extensions
 
 void PatrolObstacleExt::InitializeImpl() { Begin(*_movementController, *_patrolController, true); }

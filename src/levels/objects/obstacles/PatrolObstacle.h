@@ -19,6 +19,7 @@ class PatrolObstacle : public ObstacleBase {
   game::PatrolController* PatrolController() const { return _patrolController; }
 
   void SwitchActive(bool isActive) override;
+  void Halt() override;
   void OnFrame() override;
 
  protected:

@@ -67,16 +67,16 @@ void PendulumWithDelayedObstacle::SwitchActive(bool isActive) {
   if (isActive)
     GoToNext();
   else
-    StopAll();
+    Halt();
 }
 
 void PendulumWithDelayedObstacle::Dispose() {
   ObstacleBase::Dispose();
-  StopAll();
+  Halt();
 }
 
 void PendulumWithDelayedObstacle::GoToNext() {
-  StopAll();
+  Halt();
   _isLeft = !_isLeft;
   _currentTweenet = Tween::To(this, &PendulumWithDelayedObstacle::Angle, &PendulumWithDelayedObstacle::SetAngle,
                               _isLeft ? -_angle : _angle, double(1 / _speed))
@@ -89,7 +89,7 @@ Task<> PendulumWithDelayedObstacle::NextAfterDelay() {
   GoToNext();
 }
 
-void PendulumWithDelayedObstacle::StopAll() {
+void PendulumWithDelayedObstacle::Halt() {
   _currentTweenet.Kill();
   _delayedRoutine.Stop();
 }

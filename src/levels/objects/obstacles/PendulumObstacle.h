@@ -33,6 +33,7 @@ class PendulumWithDelayedObstacle : public ObstacleBase {
   FIELDS(PendulumWithDelayedObstacle, ObstacleBase, _angle, _speed, _ease, _delay, _root)
  public:
   void SwitchActive(bool isActive) override;
+  void Halt() override;
   void Dispose() override;
 
  protected:
@@ -41,7 +42,6 @@ class PendulumWithDelayedObstacle : public ObstacleBase {
  private:
   void GoToNext();
   Task<> NextAfterDelay();
-  void StopAll();
   void SetAngle(const float& angle);
   float Angle() const { return _currentAngle; }
 

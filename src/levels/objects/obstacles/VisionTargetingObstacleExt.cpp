@@ -9,7 +9,7 @@
 #include "levels/fights/LevelBase.h"
 #include "levels/model/LevelEntityId.h"
 #include "levels/objects/obstacles/ObstacleBase.h"
-#include "profile/StatisticsData.h"
+#include "modes/stealth/level/LevelStealth.h"
 
 namespace game {
 
@@ -56,8 +56,10 @@ void VisionTargetingObstacleExt::SwitchVisible(bool isVisible) {
   _vision->SetColorVision(isVisible);
   if (!isVisible || !_canFinish) return;
   _isPlayerFounded = true;
-  CommonLevel* level = Obstacle().Level();
-  if (level && level->LevelType() == LevelTypes::Stealth) level->FinishLevel(false, FinishTypes::EnemyFoundPlayer);
+  auto* level = dynamic_cast<LevelStealth*>(Obstacle().Level());
+  if (!level) return;
+  Obstacle().Halt();
+  level->FoundPlayer(*this);
 }
 
 }  // namespace game

@@ -45,7 +45,7 @@ void LevelStealth::EnemyTargetingControllerOnOnSwitchTargeting(Character& charac
   FinishLevel(false, FinishTypes::EnemyFoundPlayer);
 }
 
-void LevelStealth::FoundPlayer(Component& obstacle) {
+void LevelStealth::FoundPlayer(VisionTargetingObstacleExt& obstacle) {
   if (CurrentState.Value() > CommonLevelState::Started) return;
   _obstacleFoundPlayer = &obstacle;
   FinishLevel(false, FinishTypes::EnemyFoundPlayer);

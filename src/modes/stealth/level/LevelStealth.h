@@ -1,5 +1,6 @@
 #pragma once
 #include "levels/fights/LevelBase.h"
+#include "levels/objects/obstacles/VisionTargetingObstacleExt.h"
 
 namespace game {
 
@@ -10,8 +11,8 @@ class LevelStealth : public LevelBase {
   /// Who saw him; none when it was an obstacle, or the boss.
   Character* EnemyFoundPlayer() const { return _enemyFoundPlayer; }
   /// A camera that watches, or the like.
-  Component* ObstacleFoundPlayer() const { return _obstacleFoundPlayer; }
-  void FoundPlayer(Component& obstacle);
+  VisionTargetingObstacleExt* ObstacleFoundPlayer() const { return _obstacleFoundPlayer; }
+  void FoundPlayer(VisionTargetingObstacleExt& obstacle);
 
  protected:
   void StartLevelImpl() override;
@@ -25,7 +26,7 @@ class LevelStealth : public LevelBase {
   void EachSight(F&& visit);
 
   Ref<Character> _enemyFoundPlayer;
-  Ref<Component> _obstacleFoundPlayer;
+  Ref<VisionTargetingObstacleExt> _obstacleFoundPlayer;
 };
 
 }  // namespace game

@@ -42,6 +42,7 @@ void ReviveStealthLevelExt::PostInitializeImpl() {
   MainGameBehaviour::Instance().AddUpdater(LoopUpdateType::Fixed, {this, &ReviveStealthLevelExt::PhysicsStep});
   if (_playerImpl) _playerImpl->OnSwitchInputActivityEvent.Add(this, &ReviveStealthLevelExt::InputSwitched);
   _isAnimating = true;
+  _player->SetImmortally(true);  // his way leads past all eyes
   place.SetPosition(_spawnPoint->Position());
   PhysicsStep();
   _reviveAnimation->SetTarget(&_player->Owner());
@@ -64,7 +65,13 @@ void ReviveStealthLevelExt::InputSwitched(bool isActive) {
 }
 
 void ReviveStealthLevelExt::FinishReviveAnimation() {
-  if (!std::exchange(_isAnimating, false)) return;
+  if (!_isAnimating) return;
+  if (_player) {
+    _player->GetTransform().SetPosition(_playerDefaultPosition);
+    PhysicsStep();
+    _player->SetImmortally(false);
+  }
+  _isAnimating = false;
   MainGameBehaviour::Instance().RemoveUpdater(LoopUpdateType::Fixed, {this, &ReviveStealthLevelExt::PhysicsStep});
   if (_playerImpl) _playerImpl->OnSwitchInputActivityEvent.Remove(this, &ReviveStealthLevelExt::InputSwitched);
 }
