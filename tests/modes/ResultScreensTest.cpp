@@ -1,3 +1,4 @@
+#include "core/loop/MainGameBehaviour.h"
 #include "core/states/GameStateManager.h"
 #include "modes/results/LoseScreen.h"
 #include "modes/results/WinScreen.h"
@@ -30,6 +31,18 @@ class ResultScreensTest : public ServicesTest {
   }
   static double Coins() { return CoinsCurrencyHandler::Instance().Balance(); }
 };
+
+TEST_F(ResultScreensTest, WhoClosesTheWindowAtTheResultIsPaidAndOnlyOnce) {
+  const double before = Coins();
+  Win(15, 3);
+  MainGameBehaviour::Instance().OnPause(true);
+  EXPECT_EQ(Coins() - before, 45);
+  MainGameBehaviour::Instance().OnPause(false);  // he comes back
+  MainGameBehaviour::Instance().OnPause(true);
+  Click("Next");
+  RunFrames(120);
+  EXPECT_EQ(Coins() - before, 45);
+}
 
 TEST_F(ResultScreensTest, AWinPaysOnceForEachEnemyAndLeadsToTheMenu) {
   const double before = Coins();
