@@ -61,6 +61,9 @@ void PlayerArenaCharacterImplementation::Damaged() {
 void PlayerArenaCharacterImplementation::FinishDamaged() {
   Character().SetImmortally(false);
   Character().CharacterVisibilityController()->SwitchShine(false);
+  // A weapon that was knocked out of his hand comes back, too: the picture follows it, and nobody is hurt outside.
+  _weaponReset.Stop();
+  _weaponReset = ReturnWeapon();
 }
 
 void PlayerArenaCharacterImplementation::PointerDown(const glm::vec2& position) {

@@ -84,6 +84,7 @@ void LevelScoreUiManager::Hide() { Return(_spawnedElements); }
 
 void ResultScreenScoreUiManager::Show() {
   const auto* level = LevelsManager::Instance().GetCurrentLevel<LevelArena>();
+  _root->Owner().SetActive(level != nullptr);
   if (!level) return;
   for (const PlayerScore& score : level->CharacterScores()) {
     if (!score.Character) continue;
