@@ -24,6 +24,8 @@ class StealthModeManager : public Singleton<StealthModeManager>, public IConditi
   TimeInfo FullEventTime;
   ChangeableValueObject<game::StealthConfig> StealthConfig;
   ChangeableValue<int32_t> WinLevelsCount;  // in this event
+  /// The player was shown the way here and played on: he is asked again when he next starts the game.
+  bool IsInvitationDeclined = false;
 
   bool IsActiveEvent() const { return SaveData().IsActiveEvent.Value(); }
   const std::vector<std::unique_ptr<ItemEntity>>& Entities() const { return _entities; }

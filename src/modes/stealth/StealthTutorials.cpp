@@ -7,6 +7,7 @@
 #include "modes/stealth/StealthModeManager.h"
 #include "modes/stealth/popup/ItemView.h"
 #include "modes/stealth/popup/StealthModePopup.h"
+#include "screens/MenuScreen.h"
 #include "screens/ScreensManager.h"
 #include "tutorials/CommonTutorialConfig.h"
 
@@ -36,22 +37,31 @@ void StealthDragTutorialExt::PopupHidden() {
 }
 
 bool ShowStealthTutorialExt::CanActivate() const {
-  return TutorialExt::CanActivate() && StealthModeManager::Instance().IsActiveEvent();
+  const StealthModeManager& manager = StealthModeManager::Instance();
+  return TutorialExt::CanActivate() && manager.IsActiveEvent() && !manager.IsInvitationDeclined;
 }
 
 void ShowStealthTutorialExt::SubscribeShowed() {
   TutorialExt::SubscribeShowed();
+  _stealthButton = ScreensManager::Instance().GetScreen<MenuScreen>()->Owner().GetInTree<StealthModeButtonView>();
   _stealthPopup = ScreensManager::Instance().GetScreen<StealthModePopup>();
   _stealthPopup->OnShownGlobal.Add(this, &ShowStealthTutorialExt::CalculateStep);
   _stealthPopup->OnHideGlobal.Add(this, &ShowStealthTutorialExt::CalculateStep);
   StealthModeManager::Instance().OnStartLevel.Add(this, &ShowStealthTutorialExt::CompleteAndHide);
+  GameStateManager::Instance().OnGameStateChanged.Add(this, &ShowStealthTutorialExt::StateChanged);
 }
 void ShowStealthTutorialExt::UnsubscribeShowed() {
   TutorialExt::UnsubscribeShowed();
+  GameStateManager::Instance().OnGameStateChanged.Remove(this, &ShowStealthTutorialExt::StateChanged);
   if (!_stealthPopup) return;
   _stealthPopup->OnShownGlobal.Remove(this, &ShowStealthTutorialExt::CalculateStep);
   _stealthPopup->OnHideGlobal.Remove(this, &ShowStealthTutorialExt::CalculateStep);
   StealthModeManager::Instance().OnStartLevel.Remove(this, &ShowStealthTutorialExt::CompleteAndHide);
+}
+
+void ShowStealthTutorialExt::StateChanged(GameState state) {
+  if (state == GameState::Game) StealthModeManager::Instance().IsInvitationDeclined = true;
+  if (state != GameState::Menu) HideTutorial();  // other places have lessons of their own
 }
 
 void ShowStealthTutorialExt::CalculateStep() {
@@ -64,8 +74,8 @@ void ShowStealthTutorialExt::RefreshTutorialInfoImpl() {
   if (Step() == ShowItemStep) {
     const auto* items = _stealthPopup->ExtController.GetExt<ItemsControllerStealthExt>();
     if (items) StepInfo(ShowItemStep).Position = items->Items().front()->GetTransform().Position();
-  } else if (const auto buttons = Scenes::FindAll<StealthModeButtonView>(); !buttons.empty()) {
-    StepInfo(ShowButtomStep).Position = buttons.front()->GetTransform().Position();
+  } else if (_stealthButton) {
+    StepInfo(ShowButtomStep).Position = _stealthButton->GetTransform().Position();
   }
 }
 

@@ -1,10 +1,11 @@
 #pragma once
+#include "core/states/GameStateManager.h"
 #include "tutorials/TutorialExt.h"
 
 namespace game {
 
-class ItemsControllerStealthExt;
 class PopupBase;
+class StealthModeButtonView;
 class StealthModePopup;
 
 /// The first stealth level: what a player has to know. His weapon waits until he has read it.
@@ -37,6 +38,9 @@ class ShowStealthTutorialExt : public TutorialExt {
   void UnsubscribeShowed() override;
 
  private:
+  void StateChanged(GameState state);
+
+  Ref<StealthModeButtonView> _stealthButton;
   Ref<StealthModePopup> _stealthPopup;
 };
 
