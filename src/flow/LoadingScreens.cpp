@@ -13,6 +13,17 @@ REGISTER(CommonGameLoadingScreen)
 REGISTER(SplashScreenLoadingStep)
 REGISTER(LoadScreenLoadingStep)
 
+namespace {
+
+/// Also a screen that is fading out already.
+void HideNow(CanvasVisualBase* screen) {
+  if (!screen) return;
+  screen->CompleteHide();
+  if (screen->IsActive()) screen->HideScreen(ScreenBaseHideInfo::Force());
+}
+
+}  // namespace
+
 // ---- Screens
 
 void CommonGameSplashScreen::InvokeShowCallback() {
@@ -64,7 +75,7 @@ Task<> SplashScreenLoadingStep::ProcessStep() {
 }
 
 void SplashScreenLoadingStep::DisposeImpl() {
-  if (_splashScreen && _splashScreen->IsActive()) _splashScreen->HideScreen(ScreenBaseHideInfo::Force());
+  HideNow(_splashScreen);
 }
 
 void LoadScreenLoadingStep::InitializeImpl() {
@@ -93,7 +104,7 @@ Task<> LoadScreenLoadingStep::ProcessStep() {
 }
 
 void LoadScreenLoadingStep::HideScreen() {
-  if (_loadingScreen && _loadingScreen->IsActive()) _loadingScreen->HideScreen(ScreenBaseHideInfo::Force());
+  HideNow(_loadingScreen);
 }
 
 }  // namespace game
