@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Plays one script from a fresh data folder, without a display and with fixed clocks: tools/play-script.sh PROGRAM SCRIPT
+# Plays one script from a fresh data folder, without a display, with fixed clocks and chance: tools/play-script.sh PROGRAM SCRIPT
 # A line "#! OPTIONS" at the start of the script gives the program more options. Each further line of that kind begins
 # another start of the program, with what the one before it left behind. Pictures go into the folder "shots" beside the
 # program. The player has accepted the terms already, except in scripts of the folder "first-start".
@@ -22,7 +22,7 @@ for start in $(seq 1 "$((starts > 0 ? starts : 1))"); do
   awk -v wanted="$start" 'BEGIN { at = 1 } /^#!/ && seen++ { ++at } { print at == wanted ? $0 : "" }' "$script" >"$part"
   read -ra options <<<"$(sed -n 's/^#! *//p' "$part")"
   code=0
-  "$program" --offscreen --fixed --data "$folder/data" "${options[@]}" --script "$part" || code=$?
+  "$program" --offscreen --fixed --seed 1 --data "$folder/data" "${options[@]}" --script "$part" || code=$?
   wanted=0; if grep -q '^crash' "$part"; then wanted=137; fi  # killed
   if [ "$code" != "$wanted" ]; then echo "$name: start $start ended with $code, not $wanted" >&2; exit 1; fi
 done
