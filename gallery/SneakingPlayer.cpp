@@ -132,14 +132,18 @@ class SneakingPlayer : public SimulatedPlayer {
   std::deque<Moment> _watched;
 };
 
-/// As somebody does who knows the game: whoever is found tries again.
+/// As somebody does who knows the game: whoever is found tries again, and so does he who dares nothing any more.
 Step SneakToTheBoss(std::span<const std::string> words, const ScriptHooks&) {
   const auto tries = ToNumber<int>(words[0]);
   if (!tries) throw std::invalid_argument(fmt::format("expected a number, found \"{}\"", words[0]));
-  return [player = std::shared_ptr<SneakingPlayer>(), left = *tries]() mutable {
+  return [player = std::shared_ptr<SneakingPlayer>(), begin = 0., left = *tries]() mutable {
     constexpr float kRhythm = 1.2f, kDegreesOff = 8, kSeconds = 90;
-    if (!player) player = std::make_shared<SneakingPlayer>(kRhythm, kDegreesOff, kSeconds);
-    if (!player->Play()) return false;
+    constexpr double kPatience = 70;
+    if (!player) {
+      player = std::make_shared<SneakingPlayer>(kRhythm, kDegreesOff, kSeconds);
+      begin = Time::Unscaled();
+    }
+    if (!player->Play() && Time::Unscaled() - begin < kPatience) return false;
     CommonLevel& level = *LevelsManager::Instance().GetCurrentLevel<CommonLevel>();
     if (level.FinishInfo().IsWin) return true;
     if (--left <= 0) throw std::runtime_error("the boss was never reached unseen");
