@@ -1,5 +1,10 @@
 #include "engine/text/Sprite.h"
 
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+#include "engine/platform/SafeFile.h"
 #include "engine/text/Atlas.h"
 #include "engine/text/Drawing.h"
 #include "engine/text/Quads.h"
@@ -57,6 +62,24 @@ TEST_F(SpriteTest, IsDrawnForTheSizeInWhichItIsSeen) {
   EXPECT_EQ(coin.InRect({0, 0, 50, 50}, 1).part, before) << "drawn once";
   Atlas::Pictures().Clear();
   EXPECT_NE(coin.InRect({0, 0, 50, 50}, 1).part, before);
+}
+
+TEST_F(SpriteTest, ADamagedPictureIsNamedAndShowsNothing) {
+  std::string bytes = SafeFile::Read("assets/pictures/weapons/spear.png").value();
+  const std::filesystem::path file = std::filesystem::temp_directory_path() / fmt::format("damaged{}.png", ::getpid());
+  const auto write = [&] { std::ofstream(file, std::ios::binary) << bytes; };
+  std::fill_n(bytes.begin() + 60, 2000, 'x');
+  write();
+  Sprite damaged(file);
+  EXPECT_EQ(damaged.Size(), glm::ivec2(256));
+  EXPECT_NO_THROW(damaged.InRect({0, 0, 50, 50}, 1));
+  ASSERT_EQ(errors.size(), 1u);
+  EXPECT_THAT(errors[0], testing::HasSubstr(file.string()));
+  errors.clear();
+  bytes.resize(bytes.size() / 2);
+  write();
+  EXPECT_THROW(Sprite{file}, std::runtime_error) << "it ends too early";
+  std::filesystem::remove(file);
 }
 
 TEST_F(SpriteTest, AnAtlasStartsAnewOnlyWhenItCannotGrow) {

@@ -1,6 +1,7 @@
 #include "engine/text/Sprite.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/platform/Log.h"
 #include "engine/platform/SafeFile.h"
 #include "engine/text/Atlas.h"
 #include "engine/text/Drawing.h"
@@ -37,7 +38,16 @@ Sprite::Sprite(std::filesystem::path file) : _file(std::move(file)), _isDrawing(
   }
 }
 
-std::vector<uint8_t> Sprite::FirstBytes() const { return Pixels::Read(_file).rgba; }
+std::vector<uint8_t> Sprite::FirstBytes() const { return Draw(Size()).rgba; }
+
+Pixels Sprite::Draw(const glm::ivec2& size) const {
+  try {
+    return Pixels::Read(_file, size);
+  } catch (const std::exception& error) {
+    log::Error("{}: {}", _file.string(), error.what());
+    return {Size(), std::vector<uint8_t>(size_t(Size().x) * size_t(Size().y) * 4)};
+  }
+}
 
 Quad Sprite::InRect(const Rect& rect, float scale) {
   Quad quad;
@@ -55,7 +65,7 @@ const glm::vec4& Sprite::PartFor(const glm::vec2& pixels) {
   for (const Part& part : _parts)
     if (part.step == step && part.version == atlas.Version()) return part.place;
 
-  const Pixels drawn = Pixels::Read(_file, glm::ceil(own * std::exp2(float(step) / kStepsPerOctave)));
+  const Pixels drawn = Draw(glm::ceil(own * std::exp2(float(step) / kStepsPerOctave)));
   const glm::vec2 corner = atlas.Add(drawn.size, drawn.rgba);
   std::erase_if(_parts, [&](const Part& part) { return part.version != atlas.Version(); });
   const glm::vec2 end = corner + glm::vec2(drawn.size);

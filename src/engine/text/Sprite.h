@@ -24,6 +24,8 @@ class Sprite : public Texture {
   std::vector<uint8_t> FirstBytes() const override;
 
  private:
+  /// Nothing, with a message, when the file cannot be drawn.
+  Pixels Draw(const glm::ivec2& size) const;
   /// Where the atlas has it, drawn for about this many pixels.
   const glm::vec4& PartFor(const glm::vec2& pixels);
 
