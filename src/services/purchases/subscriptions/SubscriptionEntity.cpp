@@ -2,9 +2,9 @@
 
 #include "core/loop/MainGameBehaviour.h"
 #include "core/save/CorvanelSave.h"
+#include "core/time/CommonDateManager.h"
 #include "resources/counters/CurrencyAnimationSpawnInfo.h"
 #include "resources/rewards/RewardAnimationInfo.h"
-#include "core/time/CommonDateManager.h"
 #include "screens/ScreensManager.h"
 #include "services/purchases/InAppManager.h"
 #include "services/purchases/subscriptions/SubscriptionRewardPopup.h"
