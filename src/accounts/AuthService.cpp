@@ -59,8 +59,10 @@ void AuthService::OnNetworkChanged(bool hasNetwork) {
 }
 
 Task<> AuthService::LoadingAwait() {
-  constexpr double kPatience = 3;  // of a player who looks at the loading screen
-  if (!co_await AtMost(kPatience, SignInAnonymously())) log::Warning("{}The game begins without a sign-in", Tag);
+  // A player looks at the loading screen. One who has just logged in waits there for the game of the account; begun
+  // without it, this one would be replaced later.
+  const double patience = std::exchange(_isAccountAwaited, false) ? 20 : 3;
+  if (!co_await AtMost(patience, SignInAnonymously())) log::Warning("{}The game begins without a sign-in", Tag);
 }
 
 Task<> AuthService::SignInAnonymously() {
@@ -95,6 +97,7 @@ Task<bool> AuthService::ProcessLogin(Ref<IAuthProvider> provider, bool withResul
   AnalyticsManager::Instance().SendEvent(isSuccess ? "login_success" : "login_failed",
                                          {{"type", provider->AnalyticsName()}}, AnalyticsType::CustomEvents);
   if (withResult) co_await ShowResultPopup(isSuccess, provider);
+  _isAccountAwaited = isSuccess;
   if (isSuccess) GameManager::TryRestartGame({this, [] { CorvanelSave::Instance().ClearLocalSaveDate(); }});
   co_return isSuccess;
 }
