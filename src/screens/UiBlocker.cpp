@@ -24,7 +24,7 @@ bool UiBlocker::IsWaiting() const {
   const auto isHeld = [](const std::string& key) { return ScreensManager::Instance().IsUiBlockedBy(key); };
   if (!IsActive() || std::none_of(_waits.begin(), _waits.end(), isHeld)) return false;
   // What they have opened above the game, such as an advert, is no longer a wait.
-  return EventSystem::Raycast(glm::vec2(Screen::Size()) / 2.f).object == &Owner();
+  return EventSystem::Current() && EventSystem::Raycast(glm::vec2(Screen::Size()) / 2.f).object == &Owner();
 }
 
 }  // namespace game
