@@ -50,7 +50,6 @@ class AuthService : public Singleton<AuthService>, public IAnalyticsGlobalExt {
 
   std::vector<Ref<IAuthProvider>> _authProviders;
   bool _isSignInWaitingNetwork = false;
-  static inline bool _isAccountAwaited = false;  // across the restart after a log-in
 };
 
 }  // namespace game
