@@ -1,6 +1,7 @@
 #include "levels/provider/LocalLevelProvider.h"
 
 #include "audio/AudioSystemUnit.h"
+#include "audio/AudioUtils.h"
 #include "flow/LocalGameStateManager.h"
 #include "levels/fights/LevelBase.h"
 #include "levels/provider/LevelProviderCreateImpl.h"
@@ -106,10 +107,12 @@ void LocalLevelProvider::PreLevelFinishImpl(const CommonLevelFinishInfo& finishI
   result->ShowSound = info.Sound;
 
   // What the win brings is saved with it, whether the player sees the result or not.
-  if (isWin && type == LevelTypes::DailyEvents)
+  if (isWin && type == LevelTypes::DailyEvents) {
     DailyEventsManager::Instance().CompleteLevel();
-  else if (isWin)
+    AudioUtils::Play(info.Sound);  // the calendar follows, and no screen that would play it
+  } else if (isWin) {
     WinReward::Owe(double(result->Coins(type)));
+  }
   ShowResult(CurrentLevel(), isWin, info.DelayToShowScreen, result);
 }
 
