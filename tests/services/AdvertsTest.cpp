@@ -1,4 +1,5 @@
 #include "resources/currencies/Currencies.h"
+#include "screens/UiBlocker.h"
 #include "tests/services/ServicesTest.h"
 #include "tests/services/TestAdverts.h"
 

@@ -105,7 +105,6 @@ class AuthFailedPopup : public AuthResultPopupBase {
   FIELDS(AuthFailedPopup, AuthResultPopupBase, _tryAgainButton)
  protected:
   void ShowImpl() override;
-  void HideImpl() override;
 
  private:
   void OnTryAgainClicked();
