@@ -6,6 +6,7 @@
 #include "screens/BackButton.h"
 #include "screens/CommonPopupController.h"
 #include "screens/TransitionPopup.h"
+#include "screens/UiBlocker.h"
 #include "screens/UniversalScreen.h"
 #include "tests/core/CoreTest.h"
 

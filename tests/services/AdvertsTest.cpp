@@ -1,3 +1,4 @@
+#include "screens/UiBlocker.h"
 #include "tests/services/ServicesTest.h"
 #include "tests/services/TestAdverts.h"
 

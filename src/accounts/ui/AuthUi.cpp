@@ -99,7 +99,6 @@ void AuthFailedPopup::ShowImpl() {
   AuthResultPopupBase::ShowImpl();
   _shown.Hear(_tryAgainButton->onClick, this, &AuthFailedPopup::OnTryAgainClicked);
 }
-void AuthFailedPopup::HideImpl() { AuthResultPopupBase::HideImpl(); }
 void AuthFailedPopup::OnTryAgainClicked() {
   if (!_showInfo) return;
   const Ref<IAuthProvider> provider = _showInfo->Provider;

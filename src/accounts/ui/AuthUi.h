@@ -106,7 +106,6 @@ class AuthFailedPopup : public AuthResultPopupBase {
   FIELDS(AuthFailedPopup, AuthResultPopupBase, _tryAgainButton)
  protected:
   void ShowImpl() override;
-  void HideImpl() override;
 
  private:
   void OnTryAgainClicked();
