@@ -131,6 +131,28 @@ TEST_F(PurchaseTest, APaymentSurvivesACrashBeforeAndAfterTheGoods) {
   }
 }
 
+TEST_F(PurchaseTest, AStoreThatCannotWriteTakesNoMoneyAndGivesNothingTwice) {
+  const std::filesystem::path obstacle = Folders::Services() / "store" / "books.json.tmp";
+  const auto fill = [&](const auto&...) { std::filesystem::create_directories(obstacle / "full"); };
+  fill();
+  Buy("CoinsSmall", "BuyNow");
+  EXPECT_EQ(answers, "0");
+  std::filesystem::remove_all(obstacle);
+  Buy("CoinsSmall", nullptr);
+  // It takes the money, and then cannot note that the goods are given.
+  InAppManager::Instance().OnProductPurchased.Add(&owner, fill);
+  Click("BuyNow");
+  RunFrames(5);
+  EXPECT_EQ(answers, "01");
+  EXPECT_FALSE(StoreBooks().Open.empty());
+  std::filesystem::remove_all(obstacle);
+  Restart();
+  Open();
+  EXPECT_EQ(Coins(), 600);
+  EXPECT_TRUE(StoreBooks().Open.empty());
+  errors.clear();
+}
+
 TEST_F(PurchaseTest, KilledAtAnyMomentItGivesWhatWasPaidOnce) {
   for (int kills = 0; kills < 200; ++kills) {
     const double coins = Coins();

@@ -63,21 +63,20 @@ Task<> StoreSdk::Ask(std::string id, StoreGoods goods) {
     co_return;
   }
   const Product offer = *product;
-  const PayDialog::Answer answer = co_await PayDialog::Ask(offer.title, offer.priceText);
-  Purchase purchase{offer, answer == PayDialog::Answer::Fail ? Outcome::Failed : Outcome::Cancelled, ""};
+  PayDialog::Answer answer = co_await PayDialog::Ask(offer.title, offer.priceText);
+  const std::string transaction = NewTransaction();
   if (answer == PayDialog::Answer::Buy || answer == PayDialog::Answer::Later) {
     StoreBooks books;
-    books.Open.push_back({NewTransaction(), id, goods});
-    if (answer == PayDialog::Answer::Buy) {
-      HandOver(books, books.Open.back());
-      purchase.outcome = Outcome::Paid;
-      purchase.transactionId = books.Open.back().Transaction;
-    }
-    books.Write();  // before the game hears of it, which may end at any moment
+    books.Open.push_back({transaction, id, goods});
+    if (answer == PayDialog::Answer::Buy) HandOver(books, books.Open.back());
+    if (!books.Write()) answer = PayDialog::Answer::Fail;  // before the game hears of it, which may end at any moment
   }
   if (answer == PayDialog::Answer::Later) SystemToast::Show("You get it as soon as it is paid");
   if (answer == PayDialog::Answer::Fail) SystemToast::Show("Payment failed. Nothing was charged");
-  OnPurchased(purchase);
+  if (answer == PayDialog::Answer::Buy)
+    OnPurchased({offer, Outcome::Paid, transaction});
+  else
+    OnPurchased({offer, answer == PayDialog::Answer::Fail ? Outcome::Failed : Outcome::Cancelled, ""});
 }
 
 void StoreSdk::HandOver(StoreBooks& books, const StoreBooks::Payment& payment) {
@@ -87,10 +86,10 @@ void StoreSdk::HandOver(StoreBooks& books, const StoreBooks::Payment& payment) {
   books.Subscriptions[payment.Product] = {Now() + period, period, true};
 }
 
-void StoreSdk::Finish(const std::string& transactionId) {
+bool StoreSdk::Finish(const std::string& transactionId) {
   StoreBooks books;
   std::erase_if(books.Open, [&](const StoreBooks::Payment& payment) { return payment.Transaction == transactionId; });
-  books.Write();
+  return books.Write();
 }
 
 void StoreSdk::ReportPurchases() {
@@ -98,7 +97,7 @@ void StoreSdk::ReportPurchases() {
   const std::vector<StoreBooks::Payment> open = books.Open;
   for (const StoreBooks::Payment& payment : open)
     if (!Has(books, payment.Product)) HandOver(books, payment);
-  books.Write();
+  if (!books.Write()) return;  // another time
   std::string titles;
   for (const StoreBooks::Payment& payment : open) {
     const Product* product = Find(payment.Product);
