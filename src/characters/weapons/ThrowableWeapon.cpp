@@ -7,7 +7,7 @@
 #include "characters/weapons/MeshKnife.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/TrailRenderer.h"
-#include "feedback/Effects.h"
+#include "feedback/EffectSpawner.h"
 #include "levels/damage/LayerNames.h"
 #include "levels/fights/LevelBase.h"
 #include "levels/map/LevelMap.h"
@@ -222,11 +222,10 @@ void ThrowableWeapon::LeaveNearSurface(const glm::vec3& direction) {
 void ThrowableWeapon::OnPhysicsStep() {
   WeaponBase::OnPhysicsStep();
   if (!OwnerCharacter || Rigidbody().IsKinematic()) return;
-  _movingVelocity = Rigidbody().Velocity();
-  if (_canDamage && !_rotationSpeedCurve.Keys().empty()) {
-    const float spin = _spin * _rotationSpeedCurve(glm::length(_movingVelocity));
-    Rigidbody().SetAngularVelocity({0, 0, _movingVelocity.x < 0 ? spin : -spin});
-  }
+  if (!_canDamage || _rotationSpeedCurve.Keys().empty()) return;
+  const glm::vec3 velocity = Rigidbody().Velocity();
+  const float spin = _spin * _rotationSpeedCurve(glm::length(velocity));
+  Rigidbody().SetAngularVelocity({0, 0, velocity.x < 0 ? spin : -spin});
 }
 
 // He hangs from it, unless he stands: then it is in his hand.

@@ -82,7 +82,6 @@ class ThrowableWeapon : public WeaponBase {
   Tween _correctTweener;
   float _zPositionOffset = 0;
   float _startZPosition = 0;
-  glm::vec3 _movingVelocity{0};
   Ref<FixedJoint> _currentJoint;
   bool _isThrowableAttached = false;
   bool _canDamage = false;

@@ -6,7 +6,7 @@
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "core/config/GameContainer.h"
 #include "engine/render/Camera.h"
-#include "feedback/Effects.h"
+#include "feedback/EffectSpawner.h"
 #include "modes/arena/fighters/EnemyArenaImplementation.h"
 #include "modes/arena/fighters/PlayerArenaCharacterImplementation.h"
 
