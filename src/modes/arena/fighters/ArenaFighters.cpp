@@ -106,6 +106,11 @@ void EnemyArenaImplementation::StartLevel() {
   TransitionController().SetEnabled(true);
 }
 
+void EnemyArenaImplementation::BlockAll() {
+  EnemyImplementationBase::BlockAll();
+  Character().CharacterWeaponController()->FinishAttack();  // else his weapon would still draw him to it
+}
+
 void EnemyArenaImplementation::SpawnSpawnEffect() {
   if (_arenaSpawnEffect) _arenaSpawnEffect->Spawn();
 }
