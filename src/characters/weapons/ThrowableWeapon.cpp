@@ -169,7 +169,7 @@ void ThrowableWeapon::Attack(const WeaponInputInfo& info) {
   WeaponBase::Attack(info);
   const glm::vec3 direction(info.Direction, 0);
   const bool isThrown = glm::length(direction) > 0.1f;
-  _canDamage = _isSpinning = isThrown;
+  _canDamage = isThrown;
   _isInHand = false;
   if (_slicer) _slicer->BeginNewSlice();
   if (_shouldRotateToForward && isThrown) {
@@ -228,7 +228,7 @@ void ThrowableWeapon::LeaveNearSurface(const glm::vec3& direction) {
 
 void ThrowableWeapon::OnPhysicsStep() {
   WeaponBase::OnPhysicsStep();
-  if (!_isSpinning || Rigidbody().IsKinematic()) return;
+  if (!_canDamage || Rigidbody().IsKinematic()) return;
   const glm::vec3 velocity = Rigidbody().Velocity();
   const float spin = _spin * _rotationSpeedCurve(glm::length(velocity));
   Rigidbody().SetAngularVelocity({0, 0, velocity.x < 0 ? spin : -spin});
@@ -242,7 +242,6 @@ void ThrowableWeapon::OnLateFrame() {
 }
 
 void ThrowableWeapon::OnCollisionEnter(const Collision& collision) {
-  _isSpinning = false;  // on the ground it would never come to rest
   if (!OwnerCharacter) return;
   // Not by its layer, which a weapon loses with the first throw.
   if (_canDamage && collision.object.Get<WeaponBase>() &&

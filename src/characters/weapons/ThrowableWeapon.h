@@ -64,9 +64,9 @@ class ThrowableWeapon : public WeaponBase {
   float _minVelocityForDamage = 4;
   float _correctDuration = 0.1f;
   bool _shouldRotateToForward = true;
-  float _spin = 900;                               // degrees a second, until it meets something
-  Curve _rotationSpeedCurve = Curve::Constant(1);  // of that, by the speed of the flight
-  float _timeToTurnOffDamage = 0;                  // 0: it hurts until it rests
+  float _spin = 900;               // degrees a second, as long as it hurts
+  Curve _rotationSpeedCurve;       // of that, by the speed of the flight
+  float _timeToTurnOffDamage = 2;  // after a throw; then it comes to rest. 0: never
   bool _shouldDisableCollidersWhenAttached = true;
   Ref<EffectSpawner> _collisionWithWeaponEffect;
   GameImpactInfo _collisionWithWeaponImpact;
@@ -88,7 +88,6 @@ class ThrowableWeapon : public WeaponBase {
   bool _isThrowableAttached = false;
   bool _isInHand = false;  // until the first attack
   bool _canDamage = false;
-  bool _isSpinning = false;
   Task<> _damageActiveRoutine;
 };
 
