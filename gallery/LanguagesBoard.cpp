@@ -1,5 +1,5 @@
+#include "BoardVisual.h"
 #include "engine/text/Localization.h"
-#include "screens/ScreensManager.h"
 #include "settings/language/LanguageUi.h"
 
 namespace gallery {
@@ -8,25 +8,17 @@ namespace {
 using namespace game;
 
 /// The list of languages, once for each look: a look says what is written on the entries.
-class LanguageSampleScene : public Component, public ICanvasVisual {
-  FIELDS(LanguageSampleScene, Component, _infos, _infoRoot, _templatesRoot, _container, _element, _caller)
+class LanguageSampleScene : public BoardVisual {
+  FIELDS(LanguageSampleScene, BoardVisual, _infos, _infoRoot, _templatesRoot, _container, _element)
  public:
   void OnCreated() override {
-    ScreensManager::Instance();
     for (const LanguageInfo& info : _infos) {
       LanguageUiElement& element = Instantiate(*_element, _templatesRoot);
       element.ApplyInfo(info);
       Instantiate(*_container, _infoRoot).SetElementTemplate(&element);
     }
-    _caller.Show(this);
+    ShowComponents(std::make_shared<CanvasVisualShowInfo>());
   }
-
-  const CanvasVisualAnalyticsData& CanvasAnalyticsData() const override { return _analyticsData; }
-  Component& CanvasBehaviour() override { return *this; }
-  ScreenComponentCaller* ComponentCaller() override { return &_caller; }
-  const ShowInfo& ShowData() const override { return _showData; }
-  std::string Placement() const override { return "board"; }
-  void SetPlacement(const std::string&) override {}
 
  private:
   std::vector<LanguageInfo> _infos;
@@ -34,9 +26,6 @@ class LanguageSampleScene : public Component, public ICanvasVisual {
   Ref<SceneObject> _templatesRoot;  // asleep
   Ref<LanguageContainer> _container;
   Ref<LanguageUiElement> _element;
-  ScreenComponentCaller _caller;
-  ShowInfo _showData = std::make_shared<CanvasVisualShowInfo>();
-  CanvasVisualAnalyticsData _analyticsData{"languages", "board"};
 };
 REGISTER(LanguageSampleScene)
 

@@ -1,3 +1,4 @@
+#include "BoardVisual.h"
 #include "characters/characteristics/PlayerCharacteristicsUi.h"
 #include "characters/fever/FeverModeUi.h"
 #include "core/loop/MainGameBehaviour.h"
@@ -22,11 +23,10 @@ struct MetaShowInfo : CanvasVisualShowInfo,
                       IPlayerCharacteristicsScreenShowInfo {};
 
 /// Shows parts that wait for a screen which has them, and what becomes of them in odd cases.
-class MetaBoard : public Component, public ICanvasVisual {
-  FIELDS(MetaBoard, Component, _caller, _progression, _fever, _part)
+class MetaBoard : public BoardVisual {
+  FIELDS(MetaBoard, BoardVisual, _progression, _fever, _part)
  public:
   void OnCreated() override {
-    ScreensManager::Instance();
     const auto info = std::make_shared<MetaShowInfo>();
     if (_progression) {
       _experience = std::make_unique<CommonProgressionController>(*_progression);
@@ -38,19 +38,11 @@ class MetaBoard : public Component, public ICanvasVisual {
     } else {
       info->ProgressionManager = &IdleProgressionManager::Instance();
     }
-    _showData = info;
-    _caller.Show(this);
+    ShowComponents(info);
   }
   void OnFrame() override {
     if (_meter) _meter->Update(Time::Delta());
   }
-
-  const CanvasVisualAnalyticsData& CanvasAnalyticsData() const override { return _analyticsData; }
-  Component& CanvasBehaviour() override { return *this; }
-  ScreenComponentCaller* ComponentCaller() override { return &_caller; }
-  const ShowInfo& ShowData() const override { return _showData; }
-  std::string Placement() const override { return "board"; }
-  void SetPlacement(const std::string&) override {}
 
   // The clock, as if the game were left and opened again.
   void Hour() { ComeBackAfter(TimeSpan::FromHours(1)); }
@@ -87,14 +79,11 @@ class MetaBoard : public Component, public ICanvasVisual {
     if (ScreensManager::Instance().ShowedPopupsCount() == 0) IdleController::Instance().CheckIdlePopup();
   }
 
-  ScreenComponentCaller _caller;
   Ref<CommonProgressionConfig> _progression;
   Ref<FeverModeSettings> _fever;
   PlayerCharacteristicsInfo _part;
   std::unique_ptr<CommonProgressionController> _experience;
   std::unique_ptr<FeverModeInfo> _meter;
-  ShowInfo _showData;
-  CanvasVisualAnalyticsData _analyticsData{"board", "board"};
 };
 REGISTER(MetaBoard)
 METHOD(MetaBoard, Hour)

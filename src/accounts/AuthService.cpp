@@ -4,6 +4,7 @@
 #include "core/loop/AtMost.h"
 #include "core/save/CorvanelSave.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Preferences.h"
 #include "engine/text/Sprite.h"
 #include "flow/GameManager.h"
 #include "screens/ScreensManager.h"
@@ -11,6 +12,11 @@
 #include "standins/CloudServices.h"
 
 namespace game {
+namespace {
+
+constexpr const char* kHasAccount = "auth_has_account";  // a preference: needed before the saves are loaded
+
+}  // namespace
 
 Task<SignInResult> IAuthImpl::TrySignIn() {
   try {
@@ -40,6 +46,8 @@ void AuthService::OnSignedIn() {
   const CloudPlayer& player = *CloudServices::Instance().Player();
   PlayerId.SetValue(player.id);
   IsSignedIn.SetValue(!player.identities.empty());
+  Preferences::OfGame().SetInt(kHasAccount, IsSignedIn.Value());
+  Preferences::OfGame().Save();
 }
 void AuthService::OnSignedOut() {
   PlayerId.SetValue("");
@@ -59,8 +67,10 @@ void AuthService::OnNetworkChanged(bool hasNetwork) {
 }
 
 Task<> AuthService::LoadingAwait() {
-  constexpr double kPatience = 3;  // of a player who looks at the loading screen
-  if (!co_await AtMost(kPatience, SignInAnonymously())) log::Warning("{}The game begins without a sign-in", Tag);
+  // A player looks at the loading screen. One with an account waits longer: begun without the game that is kept there,
+  // this one would be replaced by it later, or would replace it.
+  const double patience = Preferences::OfGame().GetInt(kHasAccount) ? 12 : 3;
+  if (!co_await AtMost(patience, SignInAnonymously())) log::Warning("{}The game begins without a sign-in", Tag);
 }
 
 Task<> AuthService::SignInAnonymously() {

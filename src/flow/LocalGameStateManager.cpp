@@ -7,6 +7,7 @@
 #include "meta/OffersManager.h"
 #include "modes/arena/lobby/ArenaGameStateEntity.h"
 #include "modes/arena/screens/ArenaMenuScreen.h"
+#include "modes/results/WinReward.h"
 #include "modes/stealth/screens/StealthGameScreen.h"
 #include "screens/MenuScreen.h"
 #include "screens/ScreensManager.h"
@@ -25,6 +26,7 @@ void LocalGameStateManager::Initialize() {
 }
 
 void LocalGameStateManager::ToMenuAwake() {
+  WinReward::PayOwed();
   OffersManager::Instance().TryShowAnyOffer();
   CreateLevel();
   ToMenuBase();

@@ -6,7 +6,6 @@
 namespace game {
 
 REGISTER(PopupBase)
-REGISTER(UiBlocker)
 
 void PopupBase::Create() {
   CanvasVisualBase::Create();

@@ -39,11 +39,4 @@ class PopupBase : public CanvasVisualBase {
   int _sourceSorting = 0;
 };
 
-/// Covers the whole screen and so catches every touch.
-class UiBlocker : public PopupBase {
-  FIELDS(UiBlocker, PopupBase)
- public:
-  bool IsPassedByBack() const override { return true; }
-};
-
 }  // namespace game

@@ -9,6 +9,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/events/EventSystem.h"
 #include "resources/counters/ScreensCurrenciesController.h"
+#include "screens/UiBlocker.h"
 #include "screens/UniversalScreen.h"
 #include "ui/ScreenUtils.h"
 

@@ -26,6 +26,7 @@ class ScreenManagerExt : public HostExt<ScreensManager> {
 
 class ScreensCurrenciesController;
 class CommonUniversalScreen;
+class UiBlocker;
 
 /// Corrects what the device says is free of notches and rounded corners.
 struct SafeAreaData {
@@ -130,6 +131,7 @@ class ScreensManager : public SingletonBehaviour<ScreensManager>, public ICanvas
   /// No touch gets through while any key is held.
   void BlockUi(const std::string& blockName);
   void UnBlockUi(const std::string& blockName);
+  bool IsUiBlockedBy(const std::string& blockName) const { return _isUiBlocked.GetValue(blockName); }
   bool IsUiActive() const { return _isUiActive; }
   /// Makes the whole UI visible or not; it stays as usable as it was.
   void SetUiActive(bool isActive);

@@ -9,9 +9,10 @@ namespace {
 
 using PlayedByOthersTest = AudioTest;
 
-TEST_F(PlayedByOthersTest, MusicChangesWhenALevelStartsAndEndsWithIt) {
+TEST_F(PlayedByOthersTest, MusicChangesWhenALevelStartsAndEndsWithItAndTrapsAreHeardInBetween) {
   SceneObject& original = Read<SceneObject>(R"({ "name": "Level", "CommonLevel": { "ext1": [
-    { "class": "MusicLevelExt", "waiting": "audio/MenuMusic", "playing": "audio/FightMusic" }] } })");
+    { "class": "MusicLevelExt", "waiting": "audio/MenuMusic", "playing": "audio/FightMusic",
+      "idleEffect": "audio/effects/HushTraps" }] } })");
   CommonLevel& level = *Instantiate(original).Get<CommonLevel>();
   level.Create();
   const auto playing = [] {
@@ -24,11 +25,17 @@ TEST_F(PlayedByOthersTest, MusicChangesWhenALevelStartsAndEndsWithIt) {
     }
     return names;
   };
+  const auto traps = [] { return Mixer().Get("TrapsVolume"); };
   EXPECT_EQ(playing(), std::vector<std::string>{});
   level.Initialize();
   EXPECT_EQ(playing(), std::vector<std::string>{"MenuMusic"});
+  EXPECT_EQ(traps(), -80);
   level.StartLevel();
   EXPECT_EQ(playing(), std::vector<std::string>{"FightMusic"});
+  EXPECT_EQ(traps(), 0);
+  level.FinishLevel(true);
+  RunFrames(60);
+  EXPECT_EQ(traps(), -80);
   level.Dispose();
   EXPECT_EQ(playing(), std::vector<std::string>{});
 }

@@ -40,6 +40,14 @@ class WalletSaveData : public CorvanelSaveData {
 };
 REGISTER(WalletSaveData)
 
+/// What was bought from the wallet.
+class BagSaveData : public CorvanelSaveData {
+  FIELDS(BagSaveData, CorvanelSaveData, Goods)
+ public:
+  int32_t Goods = 0;
+};
+REGISTER(BagSaveData)
+
 /// Loaded before the wallet.
 class AFaultySaveData : public CorvanelSaveData {
   FIELDS(AFaultySaveData, CorvanelSaveData)
@@ -374,30 +382,23 @@ TEST_F(SaveTest, AFailedDeletionGivesEverythingBack) {
 
 TEST_F(SaveTest, KilledAtAnyMomentItKeepsTheOldOrTheNew) {
   Load();
-  Wallet().Owner = std::string(20'000, '0');
-  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
-  int kills = 0;
-  for (; kills < 300; ++kills) {
+  for (int kills = 0; kills < 300; ++kills) {
     const pid_t child = fork();
     if (child == 0) {
-      for (char mark = '1';; mark = mark == '9' ? '1' : char(mark + 1)) {
-        Wallet().Owner = std::string(20'000, mark);
-        Wallet().Coins = mark;
+      for (;;) {
+        --Wallet().Coins;
+        ++CorvanelSave::Instance().GetData<BagSaveData>()->Goods;
+        Wallet().Owner = std::string(20'000, char('0' + std::abs(Wallet().Coins) % 10));
         CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
       }
     }
     usleep(useconds_t(200 + kills * 37 % 4000));
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
-    for (const auto& entry : std::filesystem::directory_iterator(Folders::Data())) {
-      if (entry.path().extension() != ".corvsave") continue;
-      const std::string bytes = SafeFile::Read(entry.path()).value();
-      const size_t begin = bytes.find('{');
-      ASSERT_NE(begin, bytes.npos) << entry.path();
-      ASSERT_NO_THROW(SaveText(std::string_view(bytes).substr(begin))) << entry.path();
-    }
+    LoadAgain();
+    ASSERT_EQ(Wallet().Coins + CorvanelSave::Instance().GetData<BagSaveData>()->Goods, 100) << "after kill " << kills;
   }
-  RecordProperty("kills", kills);
+  EXPECT_LT(Wallet().Coins, 0) << "it has hardly ever saved";
 }
 
 TEST_F(SaveTest, KilledInItsFirstSaveItStillMigrates) {

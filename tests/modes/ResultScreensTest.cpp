@@ -1,6 +1,7 @@
 #include "core/loop/MainGameBehaviour.h"
 #include "core/states/GameStateManager.h"
 #include "modes/results/LoseScreen.h"
+#include "modes/results/WinReward.h"
 #include "modes/results/WinScreen.h"
 #include "profile/StatisticsData.h"
 #include "resources/currencies/Currencies.h"
@@ -32,16 +33,26 @@ class ResultScreensTest : public ServicesTest {
   static double Coins() { return CoinsCurrencyHandler::Instance().Balance(); }
 };
 
-TEST_F(ResultScreensTest, WhoClosesTheWindowAtTheResultIsPaidAndOnlyOnce) {
+TEST_F(ResultScreensTest, WhoseProgramEndsAtTheResultIsPaidAtTheNextStartAndOnlyOnce) {
   const double before = Coins();
+  const auto startAgain = [this] {
+    MainGameBehaviour::Instance().OnPause(true);  // as the window closes
+    Restart();
+    Start();
+    WinReward::PayOwed();
+    return Coins();
+  };
+  WinReward::Owe(45);
   Win(15, 3);
-  MainGameBehaviour::Instance().OnPause(true);
-  EXPECT_EQ(Coins() - before, 45);
-  MainGameBehaviour::Instance().OnPause(false);  // he comes back
-  MainGameBehaviour::Instance().OnPause(true);
+  EXPECT_EQ(Coins(), before);
+  EXPECT_EQ(startAgain() - before, 45);
+  EXPECT_EQ(startAgain() - before, 45);
+
+  WinReward::Owe(45);
+  Win(15, 3);
   Click("Next");
   RunFrames(120);
-  EXPECT_EQ(Coins() - before, 45);
+  EXPECT_EQ(startAgain() - before, 90);
 }
 
 TEST_F(ResultScreensTest, AWinPaysOnceForEachEnemyAndLeadsToTheMenu) {

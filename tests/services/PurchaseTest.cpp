@@ -1,3 +1,7 @@
+#include <sys/wait.h>
+
+#include <csignal>
+
 #include "core/save/SaveUtils.h"
 #include "resources/currencies/Currencies.h"
 #include "services/NetworkManager.h"
@@ -124,6 +128,26 @@ TEST_F(PurchaseTest, APaymentSurvivesACrashBeforeAndAfterTheGoods) {
     Open();
     EXPECT_EQ(Coins(), 1100);
     EXPECT_TRUE(StoreBooks().Open.empty());
+  }
+}
+
+TEST_F(PurchaseTest, KilledAtAnyMomentItGivesWhatWasPaidOnce) {
+  for (int kills = 0; kills < 200; ++kills) {
+    const double coins = Coins();
+    StoreBooks books;
+    books.Open = {{"paid " + ToText(kills), "coins_small", StoreGoods::UsedUp}};
+    books.Write();
+    const pid_t child = fork();
+    if (child == 0) {
+      StoreSdk::Instance().ReportPurchases();
+      _exit(0);
+    }
+    usleep(useconds_t(200 + kills * 37 % 8000));
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    Restart();
+    Open();
+    ASSERT_EQ(Coins(), coins + 500) << "killed for the " << kills << ". time";
   }
 }
 

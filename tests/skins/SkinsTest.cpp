@@ -1,7 +1,9 @@
 #include "engine/platform/Folders.h"
 #include "engine/platform/SafeFile.h"
 #include "skins/kinds/CharacterSkins.h"
+#include "skins/kinds/WeaponSkins.h"
 #include "skins/progress/OneProgressSkinHandlerExt.h"
+#include "skins/shop/elements/SkinsList.h"
 #include "skins/unlocks/AdSkinGetExt.h"
 #include "tests/services/ServicesTest.h"
 
@@ -97,6 +99,17 @@ TEST_F(SkinsTest, ThreeVideosGiveTheSailor) {
   way = Entity("sailor").Exts().GetExt<AdSkinGetExt>();
   way->AddProgress(1, info);
   EXPECT_EQ(Skins().UsedSkin(), "sailor");
+}
+
+TEST_F(SkinsTest, EverySkinHasItsPlaceInTheShop) {
+  Start();
+  const auto check = [](const ISkinHandler& skins, const char* shop) {
+    const auto& list = dynamic_cast<SkinsListInfo&>(*Assets::Load<SectionConfig>(shop).Elements().front());
+    for (const auto& skin : skins.AvailableSkins())
+      EXPECT_TRUE(std::ranges::count(list.Rewards, skin) == 1) << skin->Name() << " can never be put on again";
+  };
+  check(Skins(), "configs/shop/Characters");
+  check(WeaponSkinHandler::Instance(), "configs/shop/Weapons");
 }
 
 }  // namespace

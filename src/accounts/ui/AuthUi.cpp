@@ -71,11 +71,12 @@ void AuthUiContainer::Show() {
   for (const auto& fitter : _sizeFitters) fitter->ForceRefresh();
 }
 void AuthUiContainer::Hide() {
+  for (const auto& element : _elements)
+    if (element) element->Hide();
+}
+void AuthUiContainer::LeaveSight() {
   for (const auto& element : std::exchange(_elements, {}))
-    if (element) {
-      element->Hide();
-      PoolUtils::ReturnObject(*element);
-    }
+    if (element) PoolUtils::ReturnObject(*element);
 }
 
 void AuthResultPopupBase::ShowImpl() {
@@ -98,7 +99,6 @@ void AuthFailedPopup::ShowImpl() {
   AuthResultPopupBase::ShowImpl();
   _shown.Hear(_tryAgainButton->onClick, this, &AuthFailedPopup::OnTryAgainClicked);
 }
-void AuthFailedPopup::HideImpl() { AuthResultPopupBase::HideImpl(); }
 void AuthFailedPopup::OnTryAgainClicked() {
   if (!_showInfo) return;
   const Ref<IAuthProvider> provider = _showInfo->Provider;

@@ -72,6 +72,7 @@ class AuthUiContainer : public Component, public IScreenComponent {
  public:
   void Show() override;
   void Hide() override;
+  void LeaveSight() override;
 
  private:
   Ref<SceneObject> _authElementsRoot;
@@ -105,7 +106,6 @@ class AuthFailedPopup : public AuthResultPopupBase {
   FIELDS(AuthFailedPopup, AuthResultPopupBase, _tryAgainButton)
  protected:
   void ShowImpl() override;
-  void HideImpl() override;
 
  private:
   void OnTryAgainClicked();

@@ -17,6 +17,7 @@ REGISTER(DeleteThroughPopupExt)
 REGISTER(SignedSwitcherDeleteViewExt)
 REGISTER(DeleteAccountConfirmPopupExt)
 REGISTER(DeleteAccountConfirmPopup)
+REGISTER(AccountDeletedPopup)
 REGISTER(DeleteButtonExt)
 
 void DeleteAccountView::Create() {

@@ -75,6 +75,11 @@ class DeleteAccountConfirmPopup : public PopupBase {
   ExtController<DeleteAccountConfirmPopupExt> _exts{this};
 };
 
+/// The last that the player sees of the game.
+class AccountDeletedPopup : public PopupBase {
+  FIELDS(AccountDeletedPopup, PopupBase)
+};
+
 /// Deletes everything and ends the game. After a failure the player can try again.
 class DeleteButtonExt : public DeleteAccountConfirmPopupExt {
   FIELDS(DeleteButtonExt, DeleteAccountConfirmPopupExt, _deleteButton, _deletingSwitcher, _failSwitcher, _finalPopup,

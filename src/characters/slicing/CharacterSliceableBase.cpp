@@ -58,6 +58,15 @@ struct Half {
   std::set<Body*> bodies;  // that stay
   std::set<Body*> cut;     // and have lost a part
 
+  /// The first one of several, so that a fight can be played again as it was.
+  Body* Heaviest() const {
+    Body* heaviest = nullptr;
+    for (const SceneObject* object : objects)
+      if (Body* body = object->Get<Body>(); bodies.contains(body) && (!heaviest || body->Mass() > heaviest->Mass()))
+        heaviest = body;
+    return heaviest;
+  }
+
   Body* BodyOf(const SceneObject& object) const {
     for (const SceneObject* one = &object; one; one = one == &root ? nullptr : one->Parent())
       if (Body* body = one->Get<Body>()) return body;
@@ -113,9 +122,8 @@ void Separate(const Half& half, const Plane& plane, bool isBefore) {
   }
   // The parts of a body overlap at its joints.
   const std::vector<Collider*> colliders = half.root.GetAllInTree<Collider>();
-  for (Collider* collider : colliders)
-    for (Collider* other : colliders)
-      if (collider < other) collider->Ignore(*other);
+  for (size_t i = 0; i < colliders.size(); ++i)
+    for (size_t j = i + 1; j < colliders.size(); ++j) colliders[i]->Ignore(*colliders[j]);
 }
 
 }  // namespace
@@ -222,7 +230,7 @@ SliceResult CharacterSliceableBase::MakeHalves(SliceData& data) {
     Half& half = halves[side];
     Separate(half, data.plane, side == 1);
     result.halves[side] = &half.root;
-    if (!half.bodies.empty()) result.bodies[side] = *std::ranges::max_element(half.bodies, {}, &Body::Mass);
+    result.bodies[side] = half.Heaviest();
   }
   copy.Get<CharacterSliceableBase>()->_meshes = _meshes;
   return result;

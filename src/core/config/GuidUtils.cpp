@@ -7,26 +7,39 @@ namespace game {
 
 std::filesystem::path GuidUtils::GuidsPath() { return Assets::ShippedFolder() / "guids"; }
 
-const std::map<std::string, std::string>& GuidUtils::GuidMap() {
-  static std::map<std::string, std::string> map;
+const GuidUtils::Ids& GuidUtils::Known() {
+  static Ids ids;
   static std::filesystem::path readFrom;
-  if (const auto path = GuidsPath(); path != readFrom) {
-    readFrom = path;
-    map.clear();
-    const std::optional<std::string> text = SafeFile::Read(path);
-    if (!text) log::Error("GuidMapper.Error can't find file : {}", path.string());
-    for (std::string_view rest = text ? std::string_view(*text) : ""; !rest.empty();) {
-      const std::string_view line = rest.substr(0, rest.find('\n'));
-      rest.remove_prefix(std::min(line.size() + 1, rest.size()));
-      if (line.size() > GuidLength) map.emplace(line.substr(0, GuidLength), line.substr(GuidLength));
-    }
+  const std::filesystem::path path = GuidsPath();
+  if (path == readFrom) return ids;
+  readFrom = path;
+  ids = {};
+  const std::optional<std::string> text = SafeFile::Read(path);
+  if (!text) log::Error("GuidMapper.Error can't find file : {}", path.string());
+  for (std::string_view rest = text ? std::string_view(*text) : ""; !rest.empty();) {
+    const std::string_view line = rest.substr(0, rest.find('\n'));
+    rest.remove_prefix(std::min(line.size() + 1, rest.size()));
+    if (line.size() <= GuidLength) continue;
+    const std::string guid(line.substr(0, GuidLength)), asset(line.substr(GuidLength));
+    ids.paths.emplace(guid, asset);
+    ids.ofResources.emplace(PathUtils::ResourcePath(asset), guid);
   }
-  return map;
+  return ids;
 }
 
 std::string GuidUtils::GuidToAssetPath(const std::string& guid) {
   const auto found = GuidMap().find(guid);
   return found == GuidMap().end() ? "" : found->second;
+}
+
+std::string GuidUtils::ResourceToGuid(std::string_view resourcePath) {
+  const auto found = Known().ofResources.find(resourcePath);
+  return found == Known().ofResources.end() || resourcePath.empty() ? "" : found->second;
+}
+
+std::string PathUtils::ResourcePath(const std::string& assetPath) {
+  const size_t folder = assetPath.find(ResourceFolder);
+  return folder == assetPath.npos ? "" : RemovePathExtension(assetPath.substr(folder + ResourceFolder.size()));
 }
 
 std::string PathUtils::RemovePathExtension(const std::string& text) {

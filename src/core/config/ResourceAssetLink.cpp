@@ -2,6 +2,7 @@
 
 #include "core/config/GuidUtils.h"
 #include "engine/assets/Assets.h"
+#include "engine/text/Sprite.h"
 
 namespace game {
 
@@ -12,21 +13,12 @@ std::string ResourceAssetLink::Name() const {
   return path.substr(path.find_last_of('/') + 1);
 }
 
-std::string ResourceAssetLink::ResourcePath() const {
-  const std::string path = FullPath();
-  const size_t folder = path.find(ResourceFolder);
-  return folder == path.npos ? "" : PathUtils::RemovePathExtension(path.substr(folder + ResourceFolder.size()));
-}
+std::string ResourceAssetLink::ResourcePath() const { return PathUtils::ResourcePath(FullPath()); }
 
 bool ResourceAssetLink::Parse(std::string_view text, ResourceAssetLink& link) {
-  link.AssetGuid.clear();
-  if (text.empty()) return true;
-  for (const auto& [guid, path] : GuidUtils::GuidMap()) {
-    if (guid != text && ResourceAssetLink(guid).ResourcePath() != text) continue;
-    link.AssetGuid = guid;
-    return true;
-  }
-  return false;
+  link.AssetGuid = text;
+  if (link.FullPath().empty()) link.AssetGuid = GuidUtils::ResourceToGuid(text);
+  return text.empty() || !link.IsEmpty();
 }
 
 Object* ResourceAssetLink::LoadAsset() {
@@ -49,6 +41,7 @@ Task<> ResourceAssetLink::LoadInNextFrame(int loadId) {
   Object* loaded = nullptr;
   try {
     loaded = LoadAsset();
+    if (auto* picture = dynamic_cast<Sprite*>(loaded)) picture->Prepare();
   } catch (const std::exception& error) {
     log::Error("{}", error.what());
   }

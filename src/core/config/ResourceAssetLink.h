@@ -6,8 +6,6 @@ namespace game {
 /// A link to an asset of the game. Assets write it as the path: `"template": "popups/SettingsPopup"`.
 class ResourceAssetLink : public AssetLinkBase {
  public:
-  static constexpr std::string_view ResourceFolder = "Resources/";
-
   ResourceAssetLink() = default;
   explicit ResourceAssetLink(std::string guid) : AssetGuid(std::move(guid)) {}
 

@@ -73,7 +73,7 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   /// To be called before anything else touches the files.
   void WaitForFiles();
   void SetSaveDate();
-  bool Write(std::span<CorvanelSaveInfo> infos, SaveType saveType);
+  bool Write(std::span<const CorvanelSaveInfo> infos, SaveType saveType);
   void Finish(std::vector<ISaveProxy*> targets);
   Task<> FinishAsync(std::vector<ISaveProxy*> targets);
   void ReleaseWaiting();

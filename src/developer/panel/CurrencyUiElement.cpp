@@ -5,7 +5,7 @@
 #include "engine/maths/Number.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
-#include "resources/currencies/ICurrencyHandler.h"
+#include "resources/currencies/ComplexCurrencyHandler.h"
 #include "resources/rewards/RewardSO.h"
 #include "ui/texts/InputFieldUniversal.h"
 #include "ui/texts/TextUniversal.h"
@@ -38,6 +38,8 @@ void CurrencyUiElement::OnFirstFrame() {
   for (const AddCustomInfo& info : _customValueInfos)
     for (const double value : {info.Value, -info.Value})
       Instantiate(*_customValueTemplate, _customValueRoot).Initialize(*CurrencyHandler, value);
+  if (auto* complex = dynamic_cast<IComplexHandler*>(CurrencyHandler))
+    complex->OnComplexRefreshed().Add(this, &CurrencyUiElement::RefreshIcon);
   RefreshIcon();
 }
 

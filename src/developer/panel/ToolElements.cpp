@@ -28,9 +28,8 @@ void LocationElement::SetUiElement(UiElementBase& element) {
   row->OnApplied.Add(this, &LocationElement::Apply);
 }
 void LocationElement::Apply() {
-  const CommonLocationsSettings::Found found =
-      LevelsManager::Instance().Provider().Config().LevelInfoByName(UiElement()->Value());
-  if (!found) return;  // another mode is active
+  const CommonLocationsSettings::Found found = _config->LevelInfoByName(UiElement()->Value());
+  if (!found) return;
   const auto info = CommonCreateLevelInfo::Default();
   info->LocationInfo = found.Location;
   info->LevelInfo = found.Level;

@@ -206,7 +206,7 @@ void Program::ReadScript() {
 }
 
 void Program::Loop() {
-  _lastFrame = Time::Precise();
+  _lastFrame = Time::Precise() - kFixedFrame;  // the first one comes at once
   while (!App::IsQuitting()) {
     TakeNews();
     WaitForNextFrame();

@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <sstream>
 #include <system_error>
 
 #include "engine/platform/Log.h"
@@ -50,29 +51,63 @@ bool HaveSameContent(const std::filesystem::path& a, const std::filesystem::path
   }
 }
 
-}  // namespace
+std::filesystem::path FreshOf(std::filesystem::path file) { return file += ".tmp"; }
 
-void SafeFile::Write(const std::filesystem::path& file, std::string_view content) {
-  // Flushing takes milliseconds, and most files of a saved game are as they were.
+/// Puts the new content beside the file; false when it holds that already. Flushing takes milliseconds, and most files
+/// of a saved game are as they were.
+bool WriteFresh(const std::filesystem::path& file, std::string_view content) {
   try {
-    if (Read(file) == content) return;
+    if (SafeFile::Read(file) == content) return false;
   } catch (const std::system_error&) {
     // what cannot be read is replaced
   }
-  std::filesystem::path fresh = file;
-  fresh += ".tmp";
   std::error_code ignored;
   std::filesystem::create_directories(file.parent_path(), ignored);  // somebody may have deleted it meanwhile
   try {
-    WriteAndFlush(fresh, content);
-    std::filesystem::rename(fresh, file);
+    WriteAndFlush(FreshOf(file), content);
   } catch (...) {
-    std::filesystem::remove(fresh, ignored);
+    std::filesystem::remove(FreshOf(file), ignored);
     throw;
   }
-  // The new name itself must survive a power cut too; some file systems cannot promise that.
+  return true;
+}
+
+/// The new names themselves must survive a power cut too; some file systems cannot promise that.
+void FlushNames(const std::filesystem::path& file) {
   const Descriptor folder(std::filesystem::absolute(file).parent_path(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   if (folder.IsOpen()) ::fsync(folder.Number());
+}
+
+}  // namespace
+
+void SafeFile::Write(const std::filesystem::path& file, std::string_view content) {
+  if (!WriteFresh(file, content)) return;
+  std::filesystem::rename(FreshOf(file), file);
+  FlushNames(file);
+}
+
+void SafeFile::WriteTogether(const std::filesystem::path& list, const Contents& files) {
+  std::filesystem::remove(list);
+  std::string names;
+  try {
+    for (const auto& [file, content] : files)
+      if (WriteFresh(file, content)) names += file.filename().string() + "\n";
+    if (!names.empty()) Write(list, names);  // from here on they count
+  } catch (...) {
+    std::error_code ignored;
+    for (const auto& [file, content] : files) std::filesystem::remove(FreshOf(file), ignored);
+    throw;
+  }
+  FinishWriting(list);
+}
+
+void SafeFile::FinishWriting(const std::filesystem::path& list) {
+  std::istringstream names(Read(list).value_or(""));
+  for (std::string name; std::getline(names, name);)
+    if (const std::filesystem::path file = list.parent_path() / name; std::filesystem::exists(FreshOf(file)))
+      std::filesystem::rename(FreshOf(file), file);
+  FlushNames(list);
+  std::filesystem::remove(list);
 }
 
 std::optional<std::string> SafeFile::Read(const std::filesystem::path& path) {

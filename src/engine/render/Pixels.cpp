@@ -5,6 +5,8 @@
 
 #include <fstream>
 
+#include "engine/loop/Workers.h"
+
 namespace engine {
 namespace {
 
@@ -51,6 +53,14 @@ Pixels Pixels::Read(const std::filesystem::path& file, const glm::ivec2& size) {
       to[3] = uint8_t(alpha);
     }
   }
+  return pixels;
+}
+
+std::future<Pixels> Pixels::ReadAhead(const std::filesystem::path& file) {
+  IMG_Init(IMG_INIT_PNG);  // two threads must not do it at once
+  const auto work = std::make_shared<std::packaged_task<Pixels()>>([file] { return Read(file); });
+  std::future<Pixels> pixels = work->get_future();
+  Workers::Run([work] { (*work)(); });
   return pixels;
 }
 

@@ -18,8 +18,9 @@ void Atlas::Clear() {
   _texture = NewTexture();
 }
 
-void Atlas::Grow() {
-  _height = std::min(_height * 2, kLargestHeight);
+void Atlas::Grow(int least) {
+  if (_height >= least) return;
+  while (_height < least) _height *= 2;
   std::unique_ptr<Texture> larger = NewTexture();
   larger->TakeOver(*_texture);
   _texture = std::move(larger);
@@ -44,9 +45,8 @@ Atlas::Shelf* Atlas::FindShelf(const glm::ivec2& room) {
     if (fits && room.y * 4 >= shelf.height * 3 && (!best || shelf.height < best->height)) best = &shelf;
   }
   if (best) return best;
-  const int y = _shelves.empty() ? kGap : _shelves.back().y + _shelves.back().height;
-  if (y + room.y > _height) return nullptr;
-  return &_shelves.emplace_back(Shelf{y, room.y, kGap});
+  if (UsedHeight() + room.y > _height) return nullptr;
+  return &_shelves.emplace_back(Shelf{UsedHeight(), room.y, kGap});
 }
 
 glm::ivec2 Atlas::Add(const glm::ivec2& size, std::span<const uint8_t> bytes) {
@@ -54,11 +54,10 @@ glm::ivec2 Atlas::Add(const glm::ivec2& size, std::span<const uint8_t> bytes) {
   if (room.x + kGap > kWidth || room.y + kGap > kLargestHeight)
     throw std::length_error(fmt::format("a picture of {} x {} pixels is too large for a canvas", size.x, size.y));
   Shelf* shelf = FindShelf(room);
-  for (; !shelf; shelf = FindShelf(room)) {
-    if (_height < kLargestHeight)
-      Grow();
-    else
-      Clear();
+  if (!shelf) {
+    if (UsedHeight() + room.y > kLargestHeight) Clear();
+    Grow(UsedHeight() + room.y);
+    shelf = FindShelf(room);
   }
   const glm::ivec2 corner(shelf->width, shelf->y);
   shelf->width += room.x;

@@ -32,7 +32,9 @@ class Atlas {
   };
   Shelf* FindShelf(const glm::ivec2& room);
   void SetWithEdge(const glm::ivec2& corner, const glm::ivec2& size, std::span<const uint8_t> bytes);
-  void Grow();
+  /// To hold at least so many rows.
+  void Grow(int least);
+  int UsedHeight() const { return _shelves.empty() ? kGap : _shelves.back().y + _shelves.back().height; }
   std::unique_ptr<Texture> NewTexture() const;
 
   Texture::Format _format;

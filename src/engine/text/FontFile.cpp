@@ -2,11 +2,11 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
-#include FT_MODULE_H
 #include <hb-ot.h>
 #include <hb.h>
 
 #include "engine/text/Atlas.h"
+#include "engine/text/DistanceField.h"
 
 namespace engine {
 namespace {
@@ -20,7 +20,6 @@ FT_Library Library() {
   static const FT_Library library = [] {
     FT_Library made = nullptr;
     if (FT_Init_FreeType(&made)) throw std::runtime_error("the font library does not start");
-    FT_Property_Set(made, "bsdf", "spread", &kReach);
     return made;
   }();
   return library;
@@ -65,15 +64,14 @@ const Glyph& FontFile::GetGlyph(uint32_t index) {
   Glyph glyph;
   const FT_GlyphSlot slot = _face->glyph;
   // From the picture and not from the outline: strokes of one letter may overlap.
-  if (!FT_Load_Glyph(_face, index, FT_LOAD_RENDER | FT_LOAD_NO_HINTING) && slot->bitmap.width && slot->bitmap.rows &&
-      !FT_Render_Glyph(slot, FT_RENDER_MODE_SDF)) {
-    const FT_Bitmap& field = slot->bitmap;
-    const glm::ivec2 size(field.width, field.rows);
-    const glm::vec2 corner = atlas.Add(size, {field.buffer, size_t(size.x * size.y)});
+  if (const FT_Bitmap& picture = slot->bitmap;
+      !FT_Load_Glyph(_face, index, FT_LOAD_RENDER | FT_LOAD_NO_HINTING) && picture.width && picture.rows) {
+    const glm::ivec2 inner(picture.width, picture.rows), size = inner + 2 * kReach;
+    const glm::vec2 corner = atlas.Add(size, DistanceField::Of(picture.buffer, inner, picture.pitch, kReach));
     const glm::vec2 end = corner + glm::vec2(size);
     glyph.part = {corner.x, end.y, end.x, corner.y};
     glyph.size = glm::vec2(size) / float(kPixels);
-    glyph.min = glm::vec2(slot->bitmap_left, slot->bitmap_top - size.y) / float(kPixels);
+    glyph.min = glm::vec2(slot->bitmap_left - kReach, slot->bitmap_top + kReach - size.y) / float(kPixels);
   }
   if (std::exchange(_version, atlas.Version()) != atlas.Version()) _glyphs.clear();
   return _glyphs[index] = glyph;

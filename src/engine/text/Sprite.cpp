@@ -38,11 +38,15 @@ Sprite::Sprite(std::filesystem::path file) : _file(std::move(file)), _isDrawing(
   }
 }
 
+void Sprite::Prepare() {
+  if (!_isDrawing && !_prepared.valid()) _prepared = Pixels::ReadAhead(_file);
+}
+
 std::vector<uint8_t> Sprite::FirstBytes() const { return Draw(Size()).rgba; }
 
 Pixels Sprite::Draw(const glm::ivec2& size) const {
   try {
-    return Pixels::Read(_file, size);
+    return _prepared.valid() ? _prepared.get() : Pixels::Read(_file, size);
   } catch (const std::exception& error) {
     log::Error("{}: {}", _file.string(), error.what());
     return {Size(), std::vector<uint8_t>(size_t(Size().x) * size_t(Size().y) * 4)};

@@ -17,6 +17,9 @@ class Sprite : public Texture {
   /// What keeps its size when the picture is stretched, in its pixels: corners and edges of a frame.
   const Insets& Border() const { return _border; }
 
+  /// Begins to unpack it in the background, for who will show it soon.
+  void Prepare();
+
   /// All of it, fitted into the rectangle; `scale` is the number of the screen's pixels for a unit of the rectangle.
   Quad InRect(const Rect& rect, float scale);
 
@@ -38,6 +41,7 @@ class Sprite : public Texture {
   std::filesystem::path _file;
   bool _isDrawing;
   Insets _border;
+  mutable std::future<Pixels> _prepared;
   std::vector<Part> _parts;
 };
 

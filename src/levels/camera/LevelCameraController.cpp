@@ -46,11 +46,6 @@ void LevelCameraController::InitializeImpl() {
     _cameraController->SetNewCameraInfo(CameraTypes::Menu, {}, {}, true);
     _fightAngle = _player->GetTransform().Angles().y;
     TurnPlayer(kMenuAngle);
-    // What frames the whole level would cover him here.
-    Main->Owner().VisitTree([this](SceneObject& object) {
-      if (object.Name() == "Near") _nearScenery = &object;
-    });
-    if (_nearScenery) _nearScenery->SetActive(false);
   }
 }
 
@@ -63,7 +58,6 @@ void LevelCameraController::StartFight() {
   if (_cameraController->CurrentTarget() == _cameraPoint) return;
   _cameraController->SetCurrentTarget(_cameraPoint);
   _cameraController->SetNewCameraInfo(CameraTypes::DefaultCamera);
-  if (_nearScenery) _nearScenery->SetActive(true);
   if (_fightAngle != 0)
     Tween::Between(this, kMenuAngle, _fightAngle, 0.2, &LevelCameraController::TurnPlayer).Unscaled();
 }

@@ -41,7 +41,6 @@ class LevelCameraController : public LevelCameraControllerBase {
   void TurnPlayer(float angle);
 
   Ref<LevelMap> _map;
-  Ref<SceneObject> _nearScenery;
   float _fightAngle = 0;  // of the player, where the menu has turned him
 };
 

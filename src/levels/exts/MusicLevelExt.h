@@ -16,9 +16,9 @@ class PlaceMusic : public Component {
   Ref<AudioSystemUnit> _playing;
 };
 
-/// The music of a level: one tune until it starts, another one while it is played.
+/// How a level sounds: one tune until it starts, another one while it is played.
 class MusicLevelExt : public CommonLevelExt {
-  FIELDS(MusicLevelExt, CommonLevelExt, _waiting, _playing, _finishEffect)
+  FIELDS(MusicLevelExt, CommonLevelExt, _waiting, _playing, _finishEffect, _idleEffect)
  public:
   void StartLevel() override;
   void PreFinishLevel() override;
@@ -31,6 +31,7 @@ class MusicLevelExt : public CommonLevelExt {
   Ref<AudioSystemUnit> _waiting;
   Ref<AudioSystemUnit> _playing;
   Ref<AudioEffectsConfig> _finishEffect;  // makes room for the jingle
+  Ref<AudioEffectsConfig> _idleEffect;    // before it starts and after its end
 };
 
 }  // namespace game

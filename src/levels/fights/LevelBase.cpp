@@ -6,6 +6,7 @@
 #include "core/config/GameContainer.h"
 #include "core/save/CorvanelSave.h"
 #include "levels/camera/CameraController.h"
+#include "levels/map/LevelMap.h"
 #include "profile/StatisticsData.h"
 
 namespace game {
@@ -87,11 +88,21 @@ void LevelBase::WinWith(Character& winner) {
 // Wherever the last throw has left him.
 Task<> LevelBase::Celebrate(Ref<Character> winner) {
   co_await Seconds(0.5);
+  // A blow of the last moment still holds him.
+  co_await Until([winner] { return !winner || !winner->IsDamaged(); });
   if (!winner) co_return;
   winner->SetCharacterState(CharacterState::Idle);
   winner->SwitchConstraints(true);
   winner->GetTransform().SetAngles({0, 20, 0});
   winner->CharacterAnimator()->SetTrigger("Win");
+  // A wall beside him shall not fill half of the picture.
+  constexpr float kFromWall = 1.05f;
+  const auto* map = Owner().GetInTree<LevelMap>();
+  if (!map) co_return;
+  const float place = winner->CenterPoint()->Position().x;
+  const Bounds room = map->Room();
+  CameraController()->AdditionalPositionOffsetVector.x =
+      std::clamp(place, room.min.x + kFromWall, room.max.x - kFromWall) - place;
 }
 
 void LevelBase::DisposeImpl() {

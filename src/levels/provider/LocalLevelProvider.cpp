@@ -1,12 +1,14 @@
 #include "levels/provider/LocalLevelProvider.h"
 
 #include "audio/AudioSystemUnit.h"
+#include "audio/AudioUtils.h"
 #include "flow/LocalGameStateManager.h"
 #include "levels/fights/LevelBase.h"
 #include "levels/provider/LevelProviderCreateImpl.h"
 #include "levels/provider/LocalGameContainer.h"
 #include "modes/daily/DailyEventsManager.h"
 #include "modes/results/ResultShowInfos.h"
+#include "modes/results/WinReward.h"
 #include "screens/ScreensManager.h"
 #include "skins/kinds/CharacterSkins.h"
 #include "skins/kinds/WeaponSkins.h"
@@ -91,44 +93,48 @@ void LocalLevelProvider::StartFromPopup(const std::shared_ptr<CommonCreateLevelI
 }
 
 void LocalLevelProvider::PreLevelFinishImpl(const CommonLevelFinishInfo& finishInfo) {
-  if (finishInfo.FinishType != DefaultFinishType || CurrentLevel()->LevelType() == LevelTypes::Stealth) return;
-  const auto* level = GetCurrentLevel<LevelBase>();
-  ShowResult(CurrentLevel(), finishInfo.IsWin, level ? level->KilledEnemiesCount() : 0);
+  const std::string type = CurrentLevel()->LevelType();
+  if (finishInfo.FinishType != DefaultFinishType || type == LevelTypes::Stealth) return;
+  const bool isWin = finishInfo.IsWin;
+  const FinishInfo info = isWin ? _localGameContainer->WinFinishInfo(type) : _localGameContainer->LoseFinishInfo();
+  std::shared_ptr<ResultScreenShowInfo> result;
+  if (isWin)
+    result = std::make_shared<WinScreenShowInfo>();
+  else
+    result = std::make_shared<LoseScreenShowInfo>();
+  result->RewardAmount = info.RewardAmount;
+  if (const auto* level = GetCurrentLevel<LevelBase>()) result->KilledEnemiesCount = level->KilledEnemiesCount();
+  result->ShowSound = info.Sound;
+
+  // What the win brings is saved with it, whether the player sees the result or not.
+  if (isWin && type == LevelTypes::DailyEvents) {
+    DailyEventsManager::Instance().CompleteLevel();
+    AudioUtils::Play(info.Sound);  // the calendar follows, and no screen that would play it
+  } else if (isWin) {
+    WinReward::Owe(double(result->Coins(type)));
+  }
+  ShowResult(CurrentLevel(), isWin, info.DelayToShowScreen, result);
 }
 
-Task<> LocalLevelProvider::ShowResult(Ref<CommonLevel> level, bool isWin, int killedEnemiesCount) {
-  const std::string type = level->LevelType();
-  const FinishInfo info = isWin ? _localGameContainer->WinFinishInfo(type) : _localGameContainer->LoseFinishInfo();
-  co_await RealSeconds(double(info.DelayToShowScreen));
+Task<> LocalLevelProvider::ShowResult(Ref<CommonLevel> level, bool isWin, float delay,
+                                      std::shared_ptr<ResultScreenShowInfo> result) {
+  co_await RealSeconds(double(delay));
   // Whoever has gone elsewhere meanwhile is not called back.
   if (!level || level != CurrentLevel()) co_return;
   States().SetState(GameState::Finish);
 
-  const bool isDaily = type == LevelTypes::DailyEvents;
+  const bool isDaily = level->LevelType() == LevelTypes::DailyEvents;
   if (isWin && isDaily) {
-    States().ShowTransition(GameState::Menu, {this, [] {
-                                                DailyEventsManager::Instance().CompleteLevel();
-                                                DailyEventsManager::Instance().ShowEvents();
-                                              }});
+    States().ShowTransition(GameState::Menu, {this, [] { DailyEventsManager::Instance().ShowEvents(); }});
     co_return;
   }
-  std::shared_ptr<ResultScreenShowInfo> showInfo;
-  if (isWin) {
-    auto winInfo = std::make_shared<WinScreenShowInfo>();
-    winInfo->Reward = ProgressSkin();
-    showInfo = winInfo;
-  } else {
-    showInfo = std::make_shared<LoseScreenShowInfo>();
-  }
-  showInfo->RewardAmount = info.RewardAmount;
-  showInfo->KilledEnemiesCount = killedEnemiesCount;
-  showInfo->ShowSound = info.Sound;
-  const char* screen = isDaily                     ? "DailyLoseScreen"
-                       : !isWin                    ? "LoseScreen"
-                       : type == LevelTypes::Arena ? "ArenaWinScreen"
-                                                   : "WinScreen";
+  if (auto* win = dynamic_cast<WinScreenShowInfo*>(result.get())) win->Reward = ProgressSkin();
+  const char* name = isDaily                                   ? "DailyLoseScreen"
+                     : !isWin                                  ? "LoseScreen"
+                     : level->LevelType() == LevelTypes::Arena ? "ArenaWinScreen"
+                                                               : "WinScreen";
   ScreensManager& screens = ScreensManager::Instance();
-  if (auto* result = dynamic_cast<ScreenBase*>(screens.GetScreen(screen))) screens.ShowScreen(result, showInfo);
+  if (auto* screen = dynamic_cast<ScreenBase*>(screens.GetScreen(name))) screens.ShowScreen(screen, result);
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@ namespace game {
 
 class CommonTutorialController;
 class LocalGameContainer;
+struct ResultScreenShowInfo;
 
 /// The game's own provider: begins the levels of the modes, and leads from the end of a level to what follows it.
 class LocalLevelProvider : public LevelProvider {
@@ -25,7 +26,7 @@ class LocalLevelProvider : public LevelProvider {
  private:
   /// Below the cover of a transition, from the popup in which it was chosen.
   void StartFromPopup(const std::shared_ptr<CommonCreateLevelInfo>& info, std::string popup);
-  Task<> ShowResult(Ref<CommonLevel> level, bool isWin, int killedEnemiesCount);
+  Task<> ShowResult(Ref<CommonLevel> level, bool isWin, float delay, std::shared_ptr<ResultScreenShowInfo> result);
 
   Ref<LocalGameContainer> _localGameContainer;
   Ref<CommonTutorialController> _tutorialController;

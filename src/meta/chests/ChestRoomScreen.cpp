@@ -41,8 +41,10 @@ void ChestRoomScreenBase::Create() {
   _exts.AddExts(_ext1);
   _exts.AddExts(_ext2);
   _exts.Create();
-  for (const auto& chest : _chestRoomElements)
-    chest->OnButtonDownEvent.Add(this, &ChestRoomScreenBase::ChestPressed);
+  for (size_t i = 0; i < _chestRoomElements.size(); ++i) {
+    _chestRoomElements[i]->Index = int(i);  // by which they appear one after the other
+    _chestRoomElements[i]->OnButtonDownEvent.Add(this, &ChestRoomScreenBase::ChestPressed);
+  }
   ChestRoomManager& room = ChestRoomManager::Instance();
   room.OnOpenSlotEvent.Add(this, &ChestRoomScreenBase::ChestOpened);
   room.OnAddSlotsEvent.Add(this, &ChestRoomScreenBase::SlotsAdded);
@@ -56,7 +58,6 @@ void ChestRoomScreenBase::Create() {
 
 void ChestRoomScreenBase::ShowImpl() {
   PopupBase::ShowImpl();
-  for (size_t i = 0; i < _chestRoomElements.size(); ++i) _chestRoomElements[i]->Index = int(i);
   _exts.Initialize();
   ChestRoomManager::Instance().OpenChestRoom();
   _hasRewardContinueElementsSwitcher.SwitchActivity(false);
@@ -118,12 +119,13 @@ void ChestRoomScreen::ShowImpl() {
   const CommonRewardEntity* best = ChestRoomManager::Instance().BestReward();
   if (_bestSkinRewardSwitcher)
     _bestSkinRewardSwitcher->SwitchActivity(best && dynamic_cast<const ISkinReward*>(best->Reward()));
-  _bestRewardFoundSwitcher.SwitchActivity(false);
+  if (_bestRewardFoundSwitcher) _bestRewardFoundSwitcher->SwitchActivity(false);
   _shown.Hear(ChestRoomManager::Instance().OnOpenSlotEvent, this, &ChestRoomScreen::SlotOpened);
 }
 
 void ChestRoomScreen::SlotOpened(CommonRewardEntity& reward) {
-  if (&reward == ChestRoomManager::Instance().BestReward()) _bestRewardFoundSwitcher.SwitchActivity(true);
+  if (_bestRewardFoundSwitcher && &reward == ChestRoomManager::Instance().BestReward())
+    _bestRewardFoundSwitcher->SwitchActivity(true);
 }
 
 }  // namespace game

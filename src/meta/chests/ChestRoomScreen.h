@@ -95,7 +95,7 @@ class ChestRoomScreen : public ChestRoomScreenBase {
   void SlotOpened(CommonRewardEntity& reward);
 
   Ref<SwitchableUiElementBase> _bestSkinRewardSwitcher;
-  ObjectsSwitcher _bestRewardFoundSwitcher;
+  Ref<SwitchableUiElementBase> _bestRewardFoundSwitcher;
 };
 
 class ExampleChestRoomScreen : public ChestRoomScreenBase {

@@ -4,6 +4,7 @@
 #include "engine/ui/controls/Button.h"
 #include "feedback/EffectSpawner.h"
 #include "meta/idle/IdleController.h"
+#include "screens/toasts/ToastManager.h"
 #include "ui/layout/CustomContentSizeFitter.h"
 #include "ui/switchables/Switchables.h"
 #include "ui/texts/TextUniversal.h"
@@ -18,11 +19,17 @@ void IdleCardUi::InitCard(IdleCard& card) {
   _iconSwitcher->SetupCustomSprites(card.staticData.icon, card.staticData.disabledIcon);
   _headerText->SetText(card.staticData.headerText);
   _button->onClick.Add(this, &IdleCardUi::Click);
+  IdleController::Instance().OnCardAddLevel.Add(this, &IdleCardUi::LevelAdded);
   if (_upgradeEffect) _upgradeEffect->Info().SourceEffect = card.staticData.effectUpgradeUi;
 }
 
 void IdleCardUi::Click() {
-  if (_cardData->TryBuyCard() && _upgradeEffect) _upgradeEffect->Spawn();
+  if (!_cardData->TryBuyCard() && _cardData->dynamicData.state == IdleCardStates::Locked)
+    ToastManager::Instance().ShowNoMainCurrency();
+}
+
+void IdleCardUi::LevelAdded(IdleCard& card) {
+  if (&card == _cardData && _upgradeEffect) _upgradeEffect->Spawn();
 }
 
 void IdleCardUi::UpdateCard() {

@@ -26,6 +26,7 @@ class IdleCardUi : public Component {
 
  private:
   void Click();
+  void LevelAdded(IdleCard& card);
 
   Ref<Button> _button;
   Ref<TextUniversal> _headerText;

@@ -38,7 +38,6 @@ void ShopGameStateEntity<T>::Show() {
   auto& section = _shopScreen->SectionsComponent().CurrentSection;
   section.OnValueChangedEvent += {this, &ShopGameStateEntity::SectionChanged};
   SectionChanged(section.Value());
-  SelectCharacter();
   for (ISkinHandler* skins : SkinHandlers()) {
     skins->OnChangeUsedSkin().Add(this, &ShopGameStateEntity::SkinWorn);
     skins->OnAddNewSkin().Add(this, &ShopGameStateEntity::SkinAdded);
@@ -78,6 +77,7 @@ void ShopGameStateEntity<T>::SectionChanged(SectionBase* section) {
   const auto found = std::ranges::find(_cameraSkinInfos, _sectionSkinType, &ShopSkinInfo::SkinType);
   _currentInfo = found == _cameraSkinInfos.end() ? ShopSkinInfo() : *found;
   _currentInfo.Section = page;
+  SelectCharacter();
   if (!_cameraController) return;
   _cameraController->SetCurrentTarget(_currentInfo.CameraTarget);
   _cameraController->SetNewCameraInfo(_currentInfo.CameraType);

@@ -2,6 +2,7 @@
 
 #include "levels/provider/LevelsManager.h"
 #include "modes/results/ResultShowInfos.h"
+#include "modes/results/WinReward.h"
 #include "resources/counters/CurrencyAnimationSpawnInfo.h"
 #include "resources/rewards/RewardAnimationInfo.h"
 #include "ui/texts/TextUniversal.h"
@@ -14,8 +15,7 @@ void ResultRewardUiController::Show() {
   const auto info = std::dynamic_pointer_cast<ResultScreenShowInfo>(VisualRoot()->ShowData());
   if (!info) return;
   const CommonLevel* level = LevelsManager::Instance().GetCurrentLevel();
-  const bool isPaidOnce = level && level->LevelType() == LevelTypes::Arena;
-  _currentAmount = info->RewardAmount * float(isPaidOnce ? 1 : info->KilledEnemiesCount);
+  _currentAmount = info->Coins(level ? level->LevelType() : LevelTypes::Normal);
   if (_rewardText) _rewardText->SetText(_rewardTextFormat, _currentAmount);
   for (const auto& text : _enemiesTexts) text->SetText(_enemiesTextFormat, info->KilledEnemiesCount);
 }
@@ -23,6 +23,7 @@ void ResultRewardUiController::Show() {
 void ResultRewardUiController::Collect(float multiplier) {
   _reward.SetValue(double(_currentAmount * multiplier));
   _reward.Collect(ResourceChangeInfo::At(VisualRoot()->Placement()));
+  WinReward::SetPaid();
 }
 
 void ResultRewardUiController::CollectAnimated(float multiplier, const Callback<>& callback) {
@@ -31,6 +32,7 @@ void ResultRewardUiController::CollectAnimated(float multiplier, const Callback<
   CurrencyAnimationSpawnInfo flight(_rewardText->GetTransform().Position(), _reward);
   flight.AnimationCallback = callback;
   flight.ShouldBlockUi = true;
+  WinReward::SetPaid();
   _reward.TryPlayAnimation({RewardCollectType::Immediate, ResourceChangeInfo::At(VisualRoot()->Placement())}, flight);
 }
 

@@ -1,6 +1,5 @@
 #include "modes/results/WinScreen.h"
 
-#include "core/loop/MainGameBehaviour.h"
 #include "core/save/CorvanelSave.h"
 #include "engine/ui/controls/Button.h"
 #include "meta/chests/ChestRoomManager.h"
@@ -28,9 +27,7 @@ void WinScreen::Create() {
 void WinScreen::ShowImpl() {
   ResultScreenBase::ShowImpl();
   _currentRewardMultiplier = 1;
-  _paidMultiplier = 0;
   _isPaid = false;
-  _shown.Hear(MainGameBehaviour::Instance().ApplicationTryExitEvent, this, &WinScreen::PayBeforeExit);
   _shown.Hear(_nextButton->onClick, this, &WinScreen::NextButtonClicked);
   _shown.Hear(_nextButtonSpecial->onClick, this, &WinScreen::NextButtonSpecialClicked);
   RefreshSpecialButton();
@@ -54,12 +51,6 @@ void WinScreen::RefreshSpecialButton() {
   RateManager::Instance().TryShowRatePopup(Placement());
 }
 
-void WinScreen::PayBeforeExit() {
-  if (_isPaid || _paidMultiplier > 0) return;
-  _paidMultiplier = 1;
-  _rewardUiController->Collect(_paidMultiplier);
-}
-
 void WinScreen::NextButtonClicked() {
   // Who is in a hurry sees a finished skin at once, not at the next win.
   if (!_skinUiController || !_skinUiController->TryCompleteNow()) GoNext();
@@ -77,8 +68,6 @@ void WinScreen::NextButtonSpecialClicked() {
 
 void WinScreen::GoNext() {
   if (IsLeaving() || std::exchange(_isPaid, true)) return;
-  _currentRewardMultiplier -= _paidMultiplier;
-  if (_currentRewardMultiplier <= 0) return FinishScreen();
   if (!_shouldHideProgressSkinScreen)
     return _rewardUiController->CollectAnimated(_currentRewardMultiplier, {this, &WinScreen::FinishScreen});
   _rewardUiController->Collect(_currentRewardMultiplier);

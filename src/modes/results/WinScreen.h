@@ -27,8 +27,6 @@ class WinScreen : public ResultScreenBase {
 
  private:
   void RefreshSpecialButton();
-  /// The level counts as won from now on, so its reward must not wait for a button that is never touched.
-  void PayBeforeExit();
   void NextButtonClicked();
   void NextButtonSpecialClicked();
   void GiveWayToNewSkin();
@@ -45,7 +43,6 @@ class WinScreen : public ResultScreenBase {
 
   Ref<LocalStatisticsData> _localStatisticsData;
   float _currentRewardMultiplier = 1;
-  float _paidMultiplier = 0;  // before an exit that may not have been one
   bool _isPaid = false;
   bool _shouldHideProgressSkinScreen = false;
 };

@@ -232,13 +232,18 @@ void StealthModeManager::RestartDay() {
   if (_currentEntity) PlayDay(*_currentEntity, true);
 }
 
-void StealthModeManager::CompleteLevel(bool isWin) {
+void StealthModeManager::BookWin() {
   if (!_currentEntity) return;
   const bool wasCompleted = _currentEntity->State().Value() == ItemState::Completed;
-  _currentEntity->FinishLevel(isWin);
+  _currentEntity->FinishLevel(true);
   ChangeableValue<int32_t>& all = _saveData->AllWinLevelsCount;
-  if (isWin && !wasCompleted) WinLevelsCount.SetValue(WinLevelsCount.Value() + 1);
-  if (isWin && (!wasCompleted || WinLevelsCount.Value() == int(_entities.size()))) all.SetValue(all.Value() + 1);
+  if (!wasCompleted) WinLevelsCount.SetValue(WinLevelsCount.Value() + 1);
+  if (!wasCompleted || WinLevelsCount.Value() == int(_entities.size())) all.SetValue(all.Value() + 1);
+}
+
+void StealthModeManager::CompleteLevel(bool isWin) {
+  if (!_currentEntity) return;
+  if (!isWin) _currentEntity->FinishLevel(false);
   RefreshEventTime();
   RefreshNotification();
   _onConditionRefresh();

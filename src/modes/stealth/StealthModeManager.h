@@ -43,6 +43,8 @@ class StealthModeManager : public Singleton<StealthModeManager>, public IConditi
 
   void PlayDay(ItemEntity& item, bool isRevive);
   void RestartDay();
+  /// The level is won, whatever becomes of the screen that tells of it.
+  void BookWin();
   /// The result was shown, and the player is back in the menu.
   void CompleteLevel(bool isWin);
   /// The player has left the level before it was decided.

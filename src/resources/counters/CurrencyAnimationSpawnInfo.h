@@ -42,6 +42,13 @@ struct CurrencyAnimationSpawnInfo {
   CurrencyAnimationSpawnInfo() = default;
   CurrencyAnimationSpawnInfo(const glm::vec3& position, const CommonRewardEntity& rewardEntity)
       : SpawnPosition(position), RewardEntity(rewardEntity) {}
+  /// For what comes from nowhere in particular.
+  static CurrencyAnimationSpawnInfo FromMiddleOfScreen() {
+    CurrencyAnimationSpawnInfo info;
+    info.SpawnType = CurrencyAnimationSpawnType::AnchoredCenter;
+    info.IsAnchoredPosition = true;
+    return info;
+  }
 
   glm::vec3 SpawnPosition{0};       // in the interface, unless one of the flags below says otherwise
   CommonRewardEntity RewardEntity;  // chooses the counter by its kind, and by its amount the number of icons

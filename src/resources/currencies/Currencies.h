@@ -4,8 +4,10 @@
 namespace game {
 
 class MainCurrencySaveData : public CurrencyHandlerSaveData {
-  FIELDS(MainCurrencySaveData, CurrencyHandlerSaveData)
+  FIELDS(MainCurrencySaveData, CurrencyHandlerSaveData, PaidReward)
  public:
+  int32_t PaidReward = 0;  // the number of the last won level whose coins are in the balance
+
   void SaveMigrate() override;
 };
 class KeysCurrencySaveData : public CurrencyHandlerSaveData {

@@ -165,7 +165,7 @@ void InAppManager::Grant(LocalInAppProduct& product, const PurchaseFinishInfo& f
     report.Placement = request.CollectInfo.Placement;
     AnalyticsManager::Instance().SendPurchase(report, AnalyticsType::All);
   }
-  product.Collect(request.CollectInfo);
+  product.Collect(request.CollectInfo, request.Flight);
   Debug("Collect {}", info.Name());
   request.SuccessCallback();
   OnProductPurchased(product, request.CollectInfo);

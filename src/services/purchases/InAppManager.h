@@ -5,6 +5,7 @@
 #include "core/save/Saved.h"
 #include "core/values/IConditionController.h"
 #include "engine/assets/Asset.h"
+#include "resources/counters/CurrencyAnimationSpawnInfo.h"
 #include "services/purchases/InAppImplBase.h"
 #include "services/purchases/subscriptions/SubscriptionEntity.h"
 
@@ -38,6 +39,7 @@ struct PurchaseProductInfo {
   engine::Callback<> SuccessCallback;               // the rewards are there
   engine::Callback<InAppInfo&> PreSuccessCallback;  // it is paid, and nothing is given yet
   ResourceChangeInfo CollectInfo;
+  CurrencyAnimationSpawnInfo Flight = CurrencyAnimationSpawnInfo::FromMiddleOfScreen();  // of the rewards
 };
 
 /// The game's side of purchases: what there is to buy, one purchase at a time, and what the player gets for it.

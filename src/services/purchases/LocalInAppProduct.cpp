@@ -1,6 +1,8 @@
 #include "services/purchases/LocalInAppProduct.h"
 
 #include "core/utils/TextFormat.h"
+#include "resources/counters/CurrencyAnimationSpawnInfo.h"
+#include "resources/rewards/RewardAnimationInfo.h"
 #include "services/adverts/AdvertisementManager.h"
 #include "services/purchases/InAppManager.h"
 
@@ -74,6 +76,10 @@ bool LocalInAppProduct::CanBought() const {
   if (_info->ProductType == ProductType::Consumable) return true;
   if (AdditionalCanBought && !AdditionalCanBought(*this)) return false;
   return _info->ProductType == ProductType::Subscription || !_manager->IsPurchased(_info->PurchaseId());
+}
+
+void LocalInAppProduct::Collect(const ResourceChangeInfo& changeInfo, const CurrencyAnimationSpawnInfo& flight) const {
+  _rewards.TryPlayAnimation({RewardCollectType::Immediate, changeInfo}, flight);
 }
 
 void LocalInAppProduct::InvokePurchased(const ResourceChangeInfo& changeInfo) {

@@ -5,6 +5,7 @@
 namespace game {
 
 class InAppManager;
+struct CurrencyAnimationSpawnInfo;
 
 struct PriceInfo {
   float Price = 0;
@@ -36,7 +37,7 @@ class LocalInAppProduct : public Object {
   void Initialize();
   void Dispose();
 
-  void Collect(const ResourceChangeInfo& changeInfo) const { _rewards.CollectAll(changeInfo); }
+  void Collect(const ResourceChangeInfo& changeInfo, const CurrencyAnimationSpawnInfo& flight) const;
   void InvokePurchased(const ResourceChangeInfo& changeInfo);
   void InvokeRefresh() { OnRefreshed(*this); }
   /// As prices write it: with a point and without groups.

@@ -105,7 +105,7 @@ void ProgressSkinUiTweenController::Show() {
     if (_rewardImage) _rewardImage->SetSprite(Reward()->Sprite());
     for (const ProgressSkinInfo& one : _skinInfos) one.ApplyData(Reward()->SkinType(), _skinInfoText, _rewardImage);
     _availableAddProgress = _addProgressCount > 0 ? _addProgressCount : std::numeric_limits<int>::max();
-    SwitchAddProgressButtonActivity(true);
+    SwitchAddProgressButtonActivity(!IsNextFillIsFinal());
   } else {
     if (_completedProgressSwitchableUiElement) _completedProgressSwitchableUiElement->SwitchActivity(false);
     _noRewardDynamicUiElementSequence.Show();
@@ -143,6 +143,7 @@ void ProgressSkinUiTweenController::Refresh() {
   SetValue(CurrentFillAmount());
   _isCompleted = CurrentValue() >= TargetValue();
   if (_completedProgressSwitchableUiElement) _completedProgressSwitchableUiElement->SwitchActivity(_isCompleted);
+  if (_isCompleted) SwitchAddProgressButtonActivity(false);
   _completion.Stop();
   if (_isCompleted && !_isOffered)
     _completion = DelayManager::Instance().ExecuteInTimeUnscaled(_completeFillingDelay,

@@ -4,6 +4,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/platform/Device.h"
 #include "standins/ServicesState.h"
+#include "standins/SystemToast.h"
 #include "standins/store/PayDialog.h"
 
 namespace game {
@@ -74,6 +75,8 @@ Task<> StoreSdk::Ask(std::string id, StoreGoods goods) {
     }
     books.Write();  // before the game hears of it, which may end at any moment
   }
+  if (answer == PayDialog::Answer::Later) SystemToast::Show("You get it as soon as it is paid");
+  if (answer == PayDialog::Answer::Fail) SystemToast::Show("Payment failed. Nothing was charged");
   OnPurchased(purchase);
 }
 
@@ -96,8 +99,14 @@ void StoreSdk::ReportPurchases() {
   for (const StoreBooks::Payment& payment : open)
     if (!Has(books, payment.Product)) HandOver(books, payment);
   books.Write();
-  for (const StoreBooks::Payment& payment : open)
-    if (const Product* product = Find(payment.Product)) OnPurchased({*product, Outcome::Paid, payment.Transaction});
+  std::string titles;
+  for (const StoreBooks::Payment& payment : open) {
+    const Product* product = Find(payment.Product);
+    if (!product) continue;
+    titles += (titles.empty() ? "" : ", ") + product->title;
+    OnPurchased({*product, Outcome::Paid, payment.Transaction});
+  }
+  if (!titles.empty()) SystemToast::Show("Your payment has arrived: " + titles);
   std::vector<std::string> owned = books.Owned;
   for (const auto& [id, subscription] : books.Subscriptions)
     if (Has(books, id)) owned.push_back(id);

@@ -47,6 +47,7 @@ void MirroredLayout::OnCreated() {
 void MirroredLayout::Refresh() {
   const bool isRightToLeft = Localization::IsRightToLeft();
   if (std::exchange(_isMirrored, isRightToLeft) == isRightToLeft) return;
+  for (const auto& arrow : _arrows) arrow->SetLocalScale(arrow->LocalScale() * glm::vec3(-1, 1, 1));
   if (Owner().Get<HorizontalLayoutGroup>()) return FlipRow(Owner());  // which places its children itself
   Owner().EachChild(&Flip);
 }

@@ -3,20 +3,23 @@
 namespace engine {
 
 void MeshData::Add(const MeshData& other, const glm::mat4& place) {
-  const auto first = uint32_t(vertices.size());
-  const glm::mat3 turn = glm::transpose(glm::inverse(glm::mat3(place)));
-  for (Vertex vertex : other.vertices) {
-    vertex.position = place * glm::vec4(vertex.position, 1);
-    vertex.normal = glm::normalize(turn * vertex.normal);
-    vertices.push_back(vertex);
+  const size_t first = vertices.size();
+  vertices.insert(vertices.end(), other.vertices.begin(), other.vertices.end());
+  if (place != glm::mat4(1)) {
+    const glm::mat3 turn = glm::transpose(glm::inverse(glm::mat3(place)));
+    for (size_t i = first; i < vertices.size(); ++i) {
+      vertices[i].position = place * glm::vec4(vertices[i].position, 1);
+      vertices[i].normal = glm::normalize(turn * vertices[i].normal);
+    }
   }
   if (slots.size() < other.slots.size()) slots.resize(other.slots.size());
   const bool isMirrored = glm::determinant(glm::mat3(place)) < 0;
   for (size_t slot = 0; slot < other.slots.size(); ++slot) {
-    const auto& corners = other.slots[slot];
-    for (size_t i = 0; i + 2 < corners.size(); i += 3)
-      for (const size_t corner : {i, i + (isMirrored ? 2 : 1), i + (isMirrored ? 1 : 2)})
-        slots[slot].push_back(first + corners[corner]);
+    const size_t from = slots[slot].size();
+    slots[slot].insert(slots[slot].end(), other.slots[slot].begin(), other.slots[slot].end());
+    const std::span<uint32_t> corners = std::span(slots[slot]).subspan(from);
+    for (uint32_t& corner : corners) corner += uint32_t(first);
+    for (size_t i = 0; isMirrored && i + 2 < corners.size(); i += 3) std::swap(corners[i + 1], corners[i + 2]);
   }
 }
 

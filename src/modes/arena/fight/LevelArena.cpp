@@ -169,6 +169,7 @@ void LevelArena::PlayerKilled() {
 Task<> LevelArena::OfferRevive() {
   TimeManager::Instance().SetTimeScaleTween(_reviveTimeInfo.ChangeInfo, ReviveKey);
   co_await RealSeconds(double(_reviveTimeInfo.Delay));
+  co_await Until([] { return !ScreensManager::Instance().IsPopupShowed<ArenaPausePopup>(); });
   auto info = std::make_shared<ReviveScreenShowInfo>();
   info->Callback = {this, &LevelArena::ReviveAnswered};
   ScreensManager::Instance().ShowScreen<ReviveScreen>(info);

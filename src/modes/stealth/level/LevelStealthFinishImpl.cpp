@@ -11,11 +11,13 @@
 #include "characters/sight/CharacterTargetingControllerBase.h"
 #include "core/states/GameStateManager.h"
 #include "levels/camera/CameraController.h"
+#include "modes/results/WinReward.h"
 #include "modes/stealth/StealthModeManager.h"
 #include "modes/stealth/level/LevelStealth.h"
 #include "modes/stealth/level/StealthCreateLevelInfo.h"
 #include "modes/stealth/screens/StealthResultScreens.h"
 #include "profile/StatisticsData.h"
+#include "resources/rewards/CurrencyRewards.h"
 #include "screens/ScreensManager.h"
 #include "ui/animation/DynamicUiElementsSequence.h"
 #include "ui/animation/kinds/Move.h"
@@ -26,6 +28,10 @@ namespace game {
 REGISTER(LevelStealthFinishImpl)
 
 namespace {
+
+double CoinsOf(const CommonRewardEntity& reward) {
+  return dynamic_cast<const CoinsCurrencyReward*>(reward.Reward()) ? reward.Value() : 0;
+}
 
 // By then the level is gone.
 Callback<> Result(bool isWin) {
@@ -51,7 +57,7 @@ void LevelStealthFinishImpl::FinishLevelImpl() {
   if (_levelStealth->Player()) _levelStealth->Player()->BlockAll();
   GameStateManager::Instance().SetState(GameState::Finish);
   if (_isWin)
-    ShowWinScreen();
+    ShowWinScreen(BookWin());
   else
     Lose();
 }
@@ -99,11 +105,11 @@ void LevelStealthFinishImpl::SetupBossWinAnimation() {
   });
 }
 
-Task<> LevelStealthFinishImpl::ShowWinScreen() {
-  co_await Seconds(double(_winShowDelay));
+// What the win brings is saved with it, whether the player sees the result or not.
+std::shared_ptr<StealthWinScreenShowInfo> LevelStealthFinishImpl::BookWin() {
   StealthModeManager& manager = StealthModeManager::Instance();
   const ItemEntity* item = manager.CurrentEntity();
-  if (!item) co_return;
+  if (!item) return nullptr;
   auto info = std::make_shared<StealthWinScreenShowInfo>();
   info->EnemiesCount = _levelStealth->KilledEnemiesCount();
   info->BossCount = _levelStealth->CharactersLevelExt()->KilledBossesCount();
@@ -113,7 +119,14 @@ Task<> LevelStealthFinishImpl::ShowWinScreen() {
   info->ShowSound = _winSound;
   info->Callback = Result(_isWin);
   info->TargetText = item->NameText();
-  ScreensManager::Instance().ShowScreen<StealthWinScreen>(info);
+  WinReward::Owe(CoinsOf(info->EnemiesReward) + CoinsOf(info->BossReward));
+  manager.BookWin();
+  return info;
+}
+
+Task<> LevelStealthFinishImpl::ShowWinScreen(std::shared_ptr<StealthWinScreenShowInfo> info) {
+  co_await Seconds(double(_winShowDelay));
+  if (info) ScreensManager::Instance().ShowScreen<StealthWinScreen>(info);
 }
 
 Task<> LevelStealthFinishImpl::ShowLoseScreen() {

@@ -8,6 +8,7 @@ class AudioSystemUnit;
 class Character;
 class DynamicUiElementsSequence;
 class LevelStealth;
+struct StealthWinScreenShowInfo;
 class SwitchableUiElementBase;
 
 /// The end of a stealth level: alarm, a look at the boss, and the result.
@@ -24,7 +25,9 @@ class LevelStealthFinishImpl : public FinishImplementation {
   void FocusBoss();
   void SetupBossWinAnimation();
   void StopEnemy(Character* enemy);
-  Task<> ShowWinScreen();
+  /// None when nobody plays the event.
+  std::shared_ptr<StealthWinScreenShowInfo> BookWin();
+  Task<> ShowWinScreen(std::shared_ptr<StealthWinScreenShowInfo> info);
   Task<> ShowLoseScreen();
 
   float _winShowDelay = 1;

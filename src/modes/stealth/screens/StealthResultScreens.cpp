@@ -4,6 +4,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
 #include "flow/LocalGameStateManager.h"
+#include "modes/results/WinReward.h"
 #include "modes/stealth/StealthModeManager.h"
 #include "resources/counters/CurrencyAnimationSpawnInfo.h"
 #include "resources/rewards/RewardAnimationInfo.h"
@@ -67,6 +68,7 @@ void StealthWinScreen::GoNext() {
   const RewardAnimationInfo pay{RewardCollectType::Immediate, ResourceChangeInfo::At(Placement())};
   CurrencyAnimationSpawnInfo flight;
   flight.ShouldBlockUi = true;
+  WinReward::SetPaid();
   _enemyRewardSpawner->TryPlayAnimation(pay, flight);
   flight.AnimationCallback = {this, &StealthWinScreen::PreFinish};
   _bossRewardSpawner->TryPlayAnimation(pay, flight);

@@ -3,6 +3,8 @@
 #include "core/loop/MainGameBehaviour.h"
 #include "core/save/CorvanelSave.h"
 #include "core/time/CommonDateManager.h"
+#include "resources/counters/CurrencyAnimationSpawnInfo.h"
+#include "resources/rewards/RewardAnimationInfo.h"
 #include "screens/ScreensManager.h"
 #include "services/purchases/InAppManager.h"
 #include "services/purchases/subscriptions/SubscriptionRewardPopup.h"
@@ -124,7 +126,8 @@ void SubscriptionEntity::ProductPurchased(LocalInAppProduct&, const ResourceChan
   _saveData->LastRewardDate = _state.IsActive ? _state.ExpirationDate - _state.Period : DateTime::Minimum();
   Debug("Save reward date. {}\n {} Period:{}", _saveData->LastRewardDate.ToString(), _state.ExpirationDate.ToString(),
         _state.Period.ToText());
-  _oneTimeRewards.CollectAll(changeInfo);
+  _oneTimeRewards.TryPlayAnimation({RewardCollectType::Immediate, changeInfo},
+                                   CurrencyAnimationSpawnInfo::FromMiddleOfScreen());
   _duringRewards.CollectAll(changeInfo);
   Debug("PURCHASED.\nNew date:{}. IsActive:{}", _state.ExpirationDate.ToString(), ToText(_state.IsActive));
 }

@@ -35,6 +35,7 @@ void InAppButton::Buy() {
                                if (LocalInAppProduct* bought = CurrentProduct.Value()) OnPreSuccess(*bought);
                              }};
   wish.CollectInfo = {VisualRoot() ? VisualRoot()->Placement() : "", info.AnalyticsName(), InAppManager::InAppKey};
+  wish.Flight = {GetTransform().Position(), {}};
   InAppManager::Instance().PurchaseProduct(info, wish);
 }
 

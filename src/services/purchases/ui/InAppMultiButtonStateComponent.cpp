@@ -49,6 +49,7 @@ void InAppMultiButtonStateComponent::Buy() {
   const ResourceChangeInfo change = Main()->ChangeInfo();
   PurchaseProductInfo wish;
   wish.CollectInfo = {change.Placement, info.AnalyticsName(), change.PurchaseType};
+  wish.Flight = {Main()->GetTransform().Position(), {}};
   wish.PreSuccessCallback = {this, [this](game::InAppInfo&) { Main()->InvokePreCallback(true, AnalyticsPrefix()); }};
   wish.Callback = {this, [this](bool isSuccess, game::InAppInfo*) {
                      if (!isSuccess) Main()->InvokePreCallback(false, AnalyticsPrefix());

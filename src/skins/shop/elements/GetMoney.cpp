@@ -1,5 +1,7 @@
 #include "skins/shop/elements/GetMoney.h"
 
+#include "resources/counters/CurrencyAnimationSpawnInfo.h"
+#include "resources/rewards/RewardAnimationInfo.h"
 #include "screens/actions/MultiStateUiController.h"
 #include "skins/shop/ShopManager.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
@@ -22,8 +24,8 @@ int32_t& GetMoneySectionEntityExt::SavedCollects() const {
                                                                               count > 0 ? count : Unlimited);
 }
 
-void GetMoneySectionEntityExt::Collect(const ResourceChangeInfo& changeInfo) {
-  GetMoneyInfo->Reward.Collect(changeInfo);
+void GetMoneySectionEntityExt::Collect(const ResourceChangeInfo& changeInfo, const CurrencyAnimationSpawnInfo& flight) {
+  GetMoneyInfo->Reward.TryPlayAnimation({RewardCollectType::Immediate, changeInfo}, flight);
   if (_leftCollects != Unlimited) SavedCollects() = --_leftCollects;
 }
 
@@ -41,7 +43,7 @@ void ShopGetMoney::DisposeImpl() {
 }
 
 void ShopGetMoney::Collect() {
-  _getMoneyEntityExt->Collect(_collectButton->ChangeInfo());
+  _getMoneyEntityExt->Collect(_collectButton->ChangeInfo(), {_collectButton->GetTransform().Position(), {}});
   Refresh();
 }
 

@@ -30,7 +30,7 @@ class GetMoneySectionEntityExt : public SectionEntityExt {
 
   const Ref<const game::GetMoneyInfo> GetMoneyInfo;
   int LeftCollects() const { return _leftCollects; }
-  void Collect(const ResourceChangeInfo& changeInfo);
+  void Collect(const ResourceChangeInfo& changeInfo, const CurrencyAnimationSpawnInfo& flight);
 
  protected:
   void InitializeImpl() override;
