@@ -232,7 +232,12 @@ TEST_F(ScreensTest, ATransitionCallsWhenItCoversAndLocksUntilItIsGone) {
   Screens().ShowPopup<TransitionPopup>(info);
   EXPECT_TRUE(Screens().IsPopupShowed<UiBlocker>());
   EXPECT_TRUE(order.empty());
-  RunFrames(16);
+  bool isLeaving = false;
+  Screens().Exts().GetExt<AndroidBack_ScreenManagerExt>()->OnQuitButtonDown.Add(&owner, [&] { isLeaving = true; });
+  PressBack();
+  PressBack();
+  EXPECT_FALSE(isLeaving);
+  RunFrames(12);
   EXPECT_EQ(order, (std::vector<std::string>{"covered"}));
   EXPECT_TRUE(Screens().IsPopupShowed<UiBlocker>());
   RunFrames(20);
@@ -251,6 +256,9 @@ TEST_F(ScreensTest, BackClosesThePopupAndTwiceEndsTheGame) {
   RunFrames(180);  // too long between the two
   PressBack();
   EXPECT_FALSE(isLeaving);
+  Screens().ShowScreen<SecondScreen>();
+  PressBack();
+  EXPECT_FALSE(isLeaving) << "something else was done between the two";
   PressBack();
   EXPECT_TRUE(isLeaving);
   errors.clear();  // these assets have no toast that could tell of the second press

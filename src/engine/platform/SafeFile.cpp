@@ -102,7 +102,9 @@ void SafeFile::WriteTogether(const std::filesystem::path& list, const Contents& 
 }
 
 void SafeFile::FinishWriting(const std::filesystem::path& list) {
-  std::istringstream names(Read(list).value_or(""));
+  const std::optional<std::string> content = Read(list);
+  if (!content) return;
+  std::istringstream names(*content);
   for (std::string name; std::getline(names, name);)
     if (const std::filesystem::path file = list.parent_path() / name; std::filesystem::exists(FreshOf(file)))
       std::filesystem::rename(FreshOf(file), file);

@@ -71,6 +71,7 @@ Task<> StoreSdk::Ask(std::string id, StoreGoods goods) {
     if (answer == PayDialog::Answer::Buy) HandOver(books, books.Open.back());
     if (!books.Write()) answer = PayDialog::Answer::Fail;  // before the game hears of it, which may end at any moment
   }
+  if (ServicesState::Now != ServicesState::Kind::Good) co_await ServicesState::Answer(0);
   if (answer == PayDialog::Answer::Later) SystemToast::Show("You get it as soon as it is paid");
   if (answer == PayDialog::Answer::Fail) SystemToast::Show("Payment failed. Nothing was charged");
   if (answer == PayDialog::Answer::Buy)
