@@ -7,6 +7,7 @@
 #include "core/save/CorvanelSave.h"
 #include "levels/camera/CameraController.h"
 #include "levels/map/LevelMap.h"
+#include "levels/objects/breakables/BreakableObject.h"
 #include "profile/StatisticsData.h"
 
 namespace game {
@@ -38,6 +39,7 @@ void LevelBase::InitializeImpl() {
   // The key of a lost level is not there again; those of all others are.
   if (_localStatisticsData && _localStatisticsData->LastLevelInfo.LevelName == Owner().Name())
     _lastLevelInfo = _localStatisticsData->LastLevelInfo;
+  SwitchBreakables(false);
   InitCharacters();
   _charactersLevelExt->OnCharacterKilled.Add(this, &LevelBase::CharacterOnKilled);
   _charactersLevelExt->Player.OnOldValueRemovedEvent += {this, &LevelBase::OnPlayerRemoved};
@@ -55,6 +57,11 @@ void LevelBase::OnPlayerChanged(Character* player) {
 void LevelBase::StartFight() {
   for (const auto& character : std::vector(Characters()))
     if (character) character->StartLevel();
+  SwitchBreakables(true);
+}
+
+void LevelBase::SwitchBreakables(bool canBreak) {
+  for (BreakableObject* breakable : Owner().GetAllInTree<BreakableObject>()) breakable->CanBreak = canBreak;
 }
 
 void LevelBase::BlockAfterFinish() {

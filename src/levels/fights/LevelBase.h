@@ -17,7 +17,7 @@ class LevelBase : public CommonLevel {
   const std::vector<Ref<Character>>& Enemies() const;
   int KilledEnemiesCount() const;
 
-  /// From here on characters act.
+  /// From here on characters act, and things may break.
   void StartFight();
   /// Nobody acts or is hurt any more.
   void BlockAfterFinish();
@@ -48,6 +48,7 @@ class LevelBase : public CommonLevel {
   virtual void CharacterOnKilled(Character&) {}
 
  private:
+  void SwitchBreakables(bool canBreak);
   void OnPlayerRemoved(Character* player);
   void OnPlayerChanged(Character* player);
 
