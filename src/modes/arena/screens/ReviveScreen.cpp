@@ -64,9 +64,18 @@ void ReviveScreen::ReviveClicked() {
 
 void ReviveScreen::VideoEnded(bool isWatched) {
   if (_isAnswered) return;
-  if (!isWatched) return _countdown.Resume();
+  if (!isWatched) {
+    GoOnCounting();
+    return;
+  }
   Answer(true);
   ScreensManager::Instance().HideScreen(this);
+}
+
+// Not below the message that tells why there was no video.
+Task<> ReviveScreen::GoOnCounting() {
+  co_await Until([] { return game::ScreensManager::Instance().ShowedPopupsCount() == 0; });
+  _countdown.Resume();
 }
 
 void ReviveScreen::Answer(bool isRevived) {

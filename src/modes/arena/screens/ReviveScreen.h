@@ -34,6 +34,7 @@ class ReviveScreen : public ScreenBase {
   void SetTimerValue(int value);
   void ReviveClicked();
   void VideoEnded(bool isWatched);
+  Task<> GoOnCounting();
   void Decline() { Answer(false); }
   void Answer(bool isRevived);
   void StopTimer();

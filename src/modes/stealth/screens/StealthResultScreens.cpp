@@ -149,10 +149,19 @@ void StealthLoseScreen::Revive() {
 }
 void StealthLoseScreen::VideoShown(bool isWatched) {
   if (IsLeaving()) return;
-  if (!isWatched) return SwitchCounterActivity(true);
+  if (!isWatched) {
+    GoOnCounting();
+    return;
+  }
   StopCountdown();
   game::ScreensManager::Instance().HideCurrentScreen();
   StealthModeManager::Instance().RestartDay();
+}
+
+// Not below the message that tells why there was no video.
+Task<> StealthLoseScreen::GoOnCounting() {
+  co_await Until([] { return game::ScreensManager::Instance().ShowedPopupsCount() == 0; });
+  SwitchCounterActivity(true);
 }
 
 void StealthLoseScreen::GoNext() {

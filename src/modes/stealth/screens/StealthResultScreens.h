@@ -99,6 +99,7 @@ class StealthLoseScreen : public StealthResultScreenBase {
   void SetTimerValue(int value);
   void Revive();
   void VideoShown(bool isWatched);
+  Task<> GoOnCounting();
 
   Ref<Button> _restartButton, _giveUpButton;
   float _timeToAutoHidePopup = 5;
