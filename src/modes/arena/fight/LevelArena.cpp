@@ -199,11 +199,6 @@ void LevelArena::Revive() {
 
 // ---- The end
 
-void LevelArena::EndLevel() {
-  FinishLevel(false);
-  for (const auto& enemy : Enemies()) Celebrate(enemy);
-}
-
 void LevelArena::PreFinishImpl(bool isWin) {
   LevelBase::PreFinishImpl(isWin);
   _offer.Stop();
@@ -211,6 +206,8 @@ void LevelArena::PreFinishImpl(bool isWin) {
   if (FinishInfo().FinishType != CommonLevelFinishInfo::DefaultFinishType) return;
   if (auto* statistics = CorvanelSave::Instance().GetData<LocalStatisticsData>())
     ++statistics->CompletedArenaLevelsCount;
+  if (!isWin)
+    for (const auto& enemy : Enemies()) Celebrate(enemy);
   const DamageInfo* damage = Player() ? Player()->HealthComponent()->LastDamageInfo() : nullptr;
   _winner = isWin ? Player() : damage ? damage->CharacterDamageBy.Get() : nullptr;
   if (!_winner && !Enemies().empty()) _winner = Random::Element(Enemies());
