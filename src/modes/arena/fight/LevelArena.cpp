@@ -104,7 +104,7 @@ void LevelArena::InitEnemy(Character& character, const EnemyArenaLevelSettings& 
   const auto* statistics = CorvanelSave::Instance().GetData<LocalStatisticsData>();
   const int fights = statistics ? statistics->CompletedArenaLevelsCount : 0;
   implementation.PauseFactor =
-      _pauseFactor * ArenaGameStateEntity::Instance().Config().PauseFactorByFights(float(fights));
+      _pauseFactor + ArenaGameStateEntity::Instance().Config().ExtraPauseByFights(float(fights));
 }
 
 glm::vec3 LevelArena::GetSpawnEnemyPosition() {
@@ -201,11 +201,6 @@ void LevelArena::Revive() {
 
 // ---- The end
 
-void LevelArena::EndLevel() {
-  FinishLevel(false);
-  for (const auto& enemy : Enemies()) Celebrate(enemy);
-}
-
 void LevelArena::PreFinishImpl(bool isWin) {
   LevelBase::PreFinishImpl(isWin);
   _offer.Stop();
@@ -213,6 +208,8 @@ void LevelArena::PreFinishImpl(bool isWin) {
   if (FinishInfo().FinishType != CommonLevelFinishInfo::DefaultFinishType) return;
   if (auto* statistics = CorvanelSave::Instance().GetData<LocalStatisticsData>())
     ++statistics->CompletedArenaLevelsCount;
+  if (!isWin)
+    for (const auto& enemy : Enemies()) Celebrate(enemy);
   const DamageInfo* damage = Player() ? Player()->HealthComponent()->LastDamageInfo() : nullptr;
   _winner = isWin ? Player() : damage ? damage->CharacterDamageBy.Get() : nullptr;
   if (!_winner && !Enemies().empty()) _winner = Random::Element(Enemies());
