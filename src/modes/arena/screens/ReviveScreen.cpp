@@ -4,7 +4,6 @@
 #include "audio/AudioUtils.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
-#include "screens/ScreensManager.h"
 #include "services/adverts/AdvertisementManager.h"
 #include "ui/animation/DynamicUiElementsSequence.h"
 #include "ui/texts/TextUniversal.h"
@@ -50,7 +49,6 @@ void ReviveScreen::VideoEnded(bool isWatched) {
     return;
   }
   Answer(true);
-  ScreensManager::Instance().HideScreen(this);
 }
 
 void ReviveScreen::Answer(bool isRevived) {
