@@ -5,7 +5,9 @@
 #include "characters/markers/CharacterConnectors.h"
 #include "core/config/GameContainer.h"
 #include "core/save/CorvanelSave.h"
+#include "engine/physics/Physics.h"
 #include "levels/camera/CameraController.h"
+#include "levels/damage/LayerNames.h"
 #include "levels/map/LevelMap.h"
 #include "levels/objects/breakables/BreakableObject.h"
 #include "profile/StatisticsData.h"
@@ -78,10 +80,10 @@ void LevelBase::PreFinishImpl(bool isWin) {
   if (isWin) RefreshLastLevelInfo(game::LastLevelInfo::Default());
 }
 
-void LevelBase::LoseWith(Character& player) {
+void LevelBase::LoseWith(Character& player, const std::string& finishType) {
   CameraController()->SetCurrentTarget(player.CenterPoint());
   CameraController()->SetNewCameraInfo(CameraTypes::PlayerKilled);
-  FinishLevel(false);
+  FinishLevel(false, finishType);
 }
 
 void LevelBase::WinWith(Character& winner) {
@@ -92,6 +94,23 @@ void LevelBase::WinWith(Character& winner) {
   Celebrate(&winner);
 }
 
+namespace {
+
+/// He would dance half in the air.
+void StepFromEdge(Transform& figure) {
+  constexpr float kStep = 0.3f, kDeepest = 30;
+  const auto depth = [&figure](float side) {
+    const glm::vec3 from = figure.Position() + glm::vec3(side, 0.5f, 0);
+    const auto ground = Physics::Ray(from, {0, -1, 0}, kDeepest, LayerNames::AllGround());
+    return ground ? ground->distance : kDeepest;
+  };
+  const float difference = depth(kStep) - depth(-kStep);
+  if (std::abs(difference) < 0.2f) return;
+  figure.SetPosition(figure.Position() + glm::vec3(difference > 0 ? -kStep : kStep, 0, 0));
+}
+
+}  // namespace
+
 // Wherever the last throw has left him.
 Task<> LevelBase::Celebrate(Ref<Character> winner) {
   co_await Seconds(0.5);
@@ -101,6 +120,7 @@ Task<> LevelBase::Celebrate(Ref<Character> winner) {
   winner->SetCharacterState(CharacterState::Idle);
   winner->SwitchConstraints(true);
   winner->GetTransform().SetAngles({0, 20, 0});
+  StepFromEdge(winner->GetTransform());
   winner->CharacterAnimator()->SetTrigger("Win");
   // A wall beside him shall not fill half of the picture.
   constexpr float kFromWall = 1.05f;

@@ -39,7 +39,7 @@ class LevelBase : public CommonLevel {
 
   /// It ends, and the camera stays with him.
   void WinWith(Character& winner);
-  void LoseWith(Character& player);
+  void LoseWith(Character& player, const std::string& finishType = {});
   /// A moment later, back on his feet.
   Task<> Celebrate(Ref<Character> winner);
   /// All characters are initialized.
