@@ -126,7 +126,6 @@ TEST_F(ScreensTest, OfTwoScreensAskedForWhileOneLeavesTheLastStays) {
   Screens().ShowScreen<FirstScreen>(info);
   RunFrames(3);
   Screens().ShowScreen<SecondScreen>(info);
-  errors.clear();  // the one that leaves says that it was hidden already
   RunFrames(30);
   EXPECT_EQ(Screens().GetCurrentScreen<SecondScreen>(), Screens().GetScreen<SecondScreen>());
   EXPECT_FALSE(Screens().GetScreen<FirstScreen>()->IsActive());
@@ -216,6 +215,7 @@ TEST_F(ScreensTest, WhatAPopupShowsStaysUntilItIsOutOfSight) {
   steps.clear();
   Screens().HidePopup<SlowPopup>();
   RunFrames(5);
+  Screens().HidePopup<SlowPopup>();
   EXPECT_EQ(steps, std::vector<std::string>{"hide 0"});
   RunFrames(20);
   EXPECT_EQ(steps, (std::vector<std::string>{"hide 0", "leave 0"}));
