@@ -40,6 +40,14 @@ class WalletSaveData : public CorvanelSaveData {
 };
 REGISTER(WalletSaveData)
 
+/// What the coins were spent on.
+class BagSaveData : public CorvanelSaveData {
+  FIELDS(BagSaveData, CorvanelSaveData, Things)
+ public:
+  int32_t Things = 0;
+};
+REGISTER(BagSaveData)
+
 /// Loaded before the wallet.
 class AFaultySaveData : public CorvanelSaveData {
   FIELDS(AFaultySaveData, CorvanelSaveData)
@@ -372,32 +380,28 @@ TEST_F(SaveTest, AFailedDeletionGivesEverythingBack) {
   EXPECT_EQ(Wallet().Coins, 9);
 }
 
-TEST_F(SaveTest, KilledAtAnyMomentItKeepsTheOldOrTheNew) {
+TEST_F(SaveTest, KilledAtAnyMomentItKeepsAllOfTheOldOrAllOfTheNew) {
   Load();
-  Wallet().Owner = std::string(20'000, '0');
-  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
   int kills = 0;
   for (; kills < 300; ++kills) {
     const pid_t child = fork();
     if (child == 0) {
-      for (char mark = '1';; mark = mark == '9' ? '1' : char(mark + 1)) {
-        Wallet().Owner = std::string(20'000, mark);
-        Wallet().Coins = mark;
+      for (;; ++Wallet().Coins) {
+        Wallet().Owner = std::string(20'000, char('0' + Wallet().Coins % 10));
+        CorvanelSave::Instance().GetData<BagSaveData>()->Things = Wallet().Coins;
         CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
       }
     }
     usleep(useconds_t(200 + kills * 37 % 4000));
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
-    for (const auto& entry : std::filesystem::directory_iterator(Folders::Data())) {
-      if (entry.path().extension() != ".corvsave") continue;
-      const std::string bytes = SafeFile::Read(entry.path()).value();
-      const size_t begin = bytes.find('{');
-      ASSERT_NE(begin, bytes.npos) << entry.path();
-      ASSERT_NO_THROW(SaveText(std::string_view(bytes).substr(begin))) << entry.path();
-    }
+    LoadAgain();
+    ASSERT_EQ(Wallet().Owner, std::string(Wallet().Owner.size(), char('0' + Wallet().Coins % 10)));
+    if (Wallet().Owner.empty()) continue;  // none was saved yet
+    ASSERT_EQ(CorvanelSave::Instance().GetData<BagSaveData>()->Things, Wallet().Coins);
   }
   RecordProperty("kills", kills);
+  EXPECT_GT(Wallet().Coins, 200);
 }
 
 TEST_F(SaveTest, KilledInItsFirstSaveItStillMigrates) {

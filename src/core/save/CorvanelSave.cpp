@@ -9,6 +9,7 @@
 #include "engine/loop/Workers.h"
 #include "engine/platform/App.h"
 #include "engine/platform/Preferences.h"
+#include "engine/platform/SafeFile.h"
 
 namespace game {
 namespace {
@@ -37,6 +38,7 @@ Task<> CorvanelSave::LoadingAwait() {
   MainGameBehaviour::Instance().ApplicationTryExitEventForSaving.Add(this,
                                                                      &CorvanelSave::ApplicationTryExitEventForSaving);
   MainGameBehaviour::Instance().RarelyUpdateEvent.Add(this, &CorvanelSave::SaveNowAndThen);
+  FileGroup::Recover(SaveUtils::GetJournalPath());
   CreateInfos();
   co_await InitializeProxies();
   co_await Load();
@@ -160,27 +162,42 @@ void CorvanelSave::SaveExit() {
 }
 
 void CorvanelSave::SaveNowAndThen() {
+  if (!_isLoaded || !IsSaveAvailable.Result()) return;
+  OnExitSavingEvent();
+  SaveInBackground();
+}
+
+void CorvanelSave::SaveInBackground() {
   if (!_isLoaded || !IsSaveAvailable.Result() || _infos.empty()) return;
   WaitForFiles();
-  OnExitSavingEvent();
   OnStartSavingEvent();
   SetSaveDate();
   std::vector<std::string> texts;
   for (const CorvanelSaveInfo& info : _infos) texts.push_back(SaveUtils::GetSaveJSON(info));
   const auto written = std::make_shared<std::promise<bool>>();
   _filesWritten = written->get_future();
-  Run([this, written, texts = std::move(texts)] {
+  Run([this, self = Ref(this), written, texts = std::move(texts)] {
     ISaveProxy* const files = _allSaveProxies.front().get();
     std::vector<ISaveProxy*> failed;
+    FileGroup together(SaveUtils::GetJournalPath());
     // The date comes last here, too, and only when all others are there.
     for (size_t i = 0; i < texts.size() && (failed.empty() || i + 1 < texts.size()); ++i)
       SaveUtils::SaveJSON(_infos[i], texts[i], {&files, 1}, failed);
-    written->set_value(failed.empty());
+    written->set_value(together.Replace() && failed.empty());
+    Tasks::Post([self] {
+      if (self) self->NoteFiles();
+    });
   });
 }
 
 void CorvanelSave::WaitForFiles() {
-  if (_filesWritten.valid() && !_filesWritten.get()) OnSavingFailedEvent.RaiseOnce();
+  if (_filesWritten.valid() && !_filesWritten.get()) OnSavingFailedEvent();
+}
+
+void CorvanelSave::NoteFiles() {
+  // The next save may be under way already.
+  if (_filesWritten.valid() && _filesWritten.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+    WaitForFiles();
 }
 
 bool CorvanelSave::Write(std::span<CorvanelSaveInfo> infos, SaveType saveType) {
@@ -189,6 +206,7 @@ bool CorvanelSave::Write(std::span<CorvanelSaveInfo> infos, SaveType saveType) {
   for (const auto& proxy : _allSaveProxies)
     if (EnumUtils::ContainsFlag(proxy->SaveType(), saveType)) targets.push_back(proxy.get());
   std::vector<ISaveProxy*> failed;
+  FileGroup together(SaveUtils::GetJournalPath());
   for (const CorvanelSaveInfo& info : infos) {
     if (&info == &_infos.back() && !failed.empty()) {
       // The date vouches for all others. A place that lacks one of them keeps its old date, so that the newer copy
@@ -198,9 +216,10 @@ bool CorvanelSave::Write(std::span<CorvanelSaveInfo> infos, SaveType saveType) {
     }
     SaveUtils::SaveInfo(info, targets, failed);
   }
-  if (!failed.empty()) OnSavingFailedEvent.RaiseOnce();
+  const bool isWritten = together.Replace() && failed.empty();
+  if (!isWritten) OnSavingFailedEvent();
   Finish(std::move(targets));
-  return failed.empty();
+  return isWritten;
 }
 
 void CorvanelSave::Finish(std::vector<ISaveProxy*> targets) {

@@ -51,6 +51,8 @@ std::string SaveUtils::GetFilePath(const ClassInfo& type) {
   return Folders::Data() / fmt::format("{}{}", type.fullName, FileExt);
 }
 
+std::string SaveUtils::GetJournalPath() { return Folders::Data() / fmt::format("journal{}.txt", FileExt); }
+
 std::string SaveUtils::GetSaveJSON(const CorvanelSaveInfo& info) {
   return SaveText::Write(info.Fields, info.Data.get());
 }

@@ -14,6 +14,8 @@ struct SaveUtils {
   /// False when no object of this class can be made.
   static bool TryCreateSaveInfo(const ClassInfo& type, CorvanelSaveInfo& info);
   static std::string GetFilePath(const ClassInfo& type);
+  /// Of the `FileGroup` that all files of one save are.
+  static std::string GetJournalPath();
   static std::string GetSaveJSON(const CorvanelSaveInfo& info);
   /// Adds the places that could not take it to `failed`.
   static void SaveJSON(const CorvanelSaveInfo& info, const std::string& json, std::span<ISaveProxy* const> targets,

@@ -16,4 +16,27 @@ class SafeFile {
   static void KeepDamaged(const std::filesystem::path& file);
 };
 
+/// Files of one folder that belong together, such as the coins and what they were spent on. What this thread writes
+/// while it lives takes the place of the old files in `Replace`: a crash leaves all old or, after `Recover`, all new.
+class FileGroup {
+ public:
+  /// `journal` is a file in the same folder, there only while the others are being replaced.
+  explicit FileGroup(std::filesystem::path journal);
+  ~FileGroup();
+  FileGroup(const FileGroup&) = delete;
+
+  /// False when it failed, which is logged.
+  bool Replace();
+  /// Brings to its end what a crash has cut off. To be called before the files are read or written.
+  static void Recover(const std::filesystem::path& journal);
+
+ private:
+  friend class SafeFile;
+  /// Whether the file waits for the others.
+  bool Add(const std::filesystem::path& file);
+
+  const std::filesystem::path _journal;
+  std::vector<std::filesystem::path> _files;
+};
+
 }  // namespace engine
