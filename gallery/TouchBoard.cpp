@@ -4,7 +4,7 @@
 #include "engine/render/Camera.h"
 #include "engine/text/Sprite.h"
 #include "engine/ui/graphics/Text.h"
-#include "feedback/Effects.h"
+#include "feedback/EffectSpawner.h"
 #include "meta/clickable/ClickableGameElementsController.h"
 #include "meta/clickable/DragGameElement.h"
 #include "meta/rewardsCase/MenuRewardsCase.h"

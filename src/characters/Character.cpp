@@ -9,6 +9,7 @@
 #include "characters/ragdoll/CharacterRagdollController.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "engine/physics/Physics.h"
+#include "feedback/EffectSpawner.h"
 #include "feedback/Effects.h"
 #include "levels/damage/LayerNames.h"
 #include "levels/fights/LevelBase.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/events/AnimationEventHandlers.h"
-#include "feedback/Effects.h"
+#include "feedback/EffectSpawner.h"
 #include "feedback/GameImpactInfo.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 #include "feedback/ColorAppliers.h"
 
 #include "engine/ui/Graphic.h"
+#include "feedback/EffectSpawner.h"
 #include "feedback/Effects.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 #include "feedback/EffectParts.h"
 
 #include "engine/objects/Method.h"
+#include "feedback/Effects.h"
 
 namespace game {
 

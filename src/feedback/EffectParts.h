@@ -1,5 +1,5 @@
 #pragma once
-#include "feedback/Effects.h"
+#include "feedback/EffectSpawnInfo.h"
 
 namespace game {
 

@@ -1,3 +1,4 @@
+#include "feedback/EffectSpawner.h"
 #include "feedback/Effects.h"
 #include "ui/animation/kinds/OneTimePlay.h"
 

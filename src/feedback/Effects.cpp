@@ -1,13 +1,10 @@
 #include "feedback/Effects.h"
 
 #include "core/time/DelayManager.h"
-#include "engine/objects/Method.h"
 
 namespace game {
 
 REGISTER(ParticleContainer)
-REGISTER(EffectSpawner)
-METHOD(EffectSpawner, SpawnVoid)
 
 const std::vector<Ref<ParticleSystem>>& ParticleContainer::Particles() {
   if (_particles.empty())
@@ -88,20 +85,6 @@ void EffectsManager::Forget(SpawnedEffect& effect) {
   std::unique_ptr<SpawnedEffect> ended = std::move(*found);
   _effects.erase(found);
   End(std::move(ended));
-}
-
-// ---- Where they come from
-
-void EffectSpawner::OnCreated() {
-  if (!info.SourceEffect) return;
-  SceneObject& source = info.SourceEffect->Owner();
-  if (source.Parent()) source.SetActive(false);  // it only serves as a model
-  Preload();
-}
-
-void EffectSpawner::Preload() {
-  _poolPreloadInfo.PoolObject = info.SourceEffect;
-  PoolUtils::Initialize(_poolPreloadInfo);
 }
 
 }  // namespace game

@@ -1,37 +1,9 @@
 #pragma once
 #include "core/lifecycle/Singleton.h"
-#include "core/pools/PoolUtils.h"
-#include "core/scene/SortingData.h"
 #include "engine/loop/Task.h"
-#include "engine/render/particles/ParticleSystem.h"
+#include "feedback/EffectSpawnInfo.h"
 
 namespace game {
-
-class SpawnedEffect;
-
-/// Which particles are to be seen, where from, how long and above what. Each spawn is a copy from a pool.
-struct EffectSpawnInfo {
-  VALUE(EffectSpawnInfo, SourceEffect, UseSourceTransform, ScaleMultiplier, PoolType, OptimizedPoolTargetType,
-        ShouldAutoDestroy, LifeTime, IsUnscaled, HasSortingData, SortingData)
-  /// Before the effect plays.
-  Event<SpawnedEffect&> OnSpawned;
-
-  Ref<ParticleSystem> SourceEffect;  // a template, or an object of the scene that is the model
-  bool UseSourceTransform = true;    // stays below its spawner; else it is left behind when that moves on
-  float ScaleMultiplier = 1;
-  game::PoolType PoolType = game::PoolType::Default;
-  game::OptimizedPoolTargetType OptimizedPoolTargetType = game::OptimizedPoolTargetType::Default;
-  bool ShouldAutoDestroy = true;
-  float LifeTime = 5;  // seconds
-  bool IsUnscaled = false;
-  bool HasSortingData = false;
-  game::SortingData SortingData;
-
-  void SetSortingData(const game::SortingData& sorting) {
-    SortingData = sorting;
-    HasSortingData = true;
-  }
-};
 
 /// All particle systems of an effect, for those who change them.
 class ParticleContainer : public Component {
@@ -87,22 +59,6 @@ struct EffectsUtils {
   static SpawnedEffect* Spawn(const EffectSpawnInfo& info, const Transform& spawnTransform) {
     return EffectsManager::Instance().PlayEffect(info, spawnTransform);
   }
-};
-
-/// Stands where an effect is to appear.
-class EffectSpawner : public Component {
-  FIELDS(EffectSpawner, Component, info, _poolPreloadInfo)
- public:
-  EffectSpawnInfo& Info() { return info; }
-  SpawnedEffect* Spawn() { return EffectsUtils::Spawn(info, GetTransform()); }
-  void SpawnVoid() { Spawn(); }
-  void Preload();
-
-  void OnCreated() override;
-
- private:
-  EffectSpawnInfo info;
-  PoolPreloadInfo<ParticleSystem> _poolPreloadInfo;
 };
 
 }  // namespace game

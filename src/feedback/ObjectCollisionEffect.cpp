@@ -1,6 +1,7 @@
 #include "feedback/ObjectCollisionEffect.h"
 
 #include "audio/AudioUtils.h"
+#include "feedback/Effects.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #include "audio/AudioSystemUnit.h"
 #include "engine/assets/Layers.h"
 #include "engine/physics/Collision.h"
-#include "feedback/Effects.h"
+#include "feedback/EffectSpawnInfo.h"
 
 namespace game {
 

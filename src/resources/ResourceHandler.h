@@ -4,6 +4,8 @@
 
 namespace game {
 
+class CommonRewardEntity;
+
 /// Holds one kind of goods for the player.
 struct IHandler {
   virtual ~IHandler() = default;
@@ -14,6 +16,8 @@ struct IHandler {
 struct IRefreshableHandler : IHandler {
   virtual void SwitchHandlerRefresh(bool canRefresh, bool withRefresh) = 0;
   virtual void RefreshHandler() = 0;
+  /// Views are told with the next change only.
+  void CollectWithoutUpdateBalance(CommonRewardEntity& reward, const ResourceChangeInfo& changeInfo);
   void EnableHandlerRefresh() { SwitchHandlerRefresh(true, true); }
   void DisableHandlerRefresh() { SwitchHandlerRefresh(false, true); }
 };
@@ -24,7 +28,7 @@ struct IResourceHandler : IRefreshableHandler {
   virtual void AddResource(const A& addData, const ResourceChangeInfo& changeInfo) = 0;
   virtual void RemoveResource(const A& removeData, const ResourceChangeInfo& changeInfo) = 0;
   virtual void SetResource(const A& setData, const ResourceChangeInfo& changeInfo) = 0;
-  /// Views are told with the next change only.
+  using IRefreshableHandler::CollectWithoutUpdateBalance;
   virtual void CollectWithoutUpdateBalance(const A& data, const ResourceChangeInfo& changeInfo) = 0;
 };
 

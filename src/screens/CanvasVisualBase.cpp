@@ -63,7 +63,7 @@ void CanvasVisualBase::HideScreen(const ScreenBaseHideInfo& data) {
   _isHiding = true;
   if (!data.IsCreationHide) {
     HideStartImpl();
-    _componentCaller.Hide();
+    _componentCaller.StartHide();
     _canvasExts.Dispose();
     for (const auto& listener : _pointerListeners)
       if (listener) listener->ForcePointerUp();
@@ -104,6 +104,7 @@ void CanvasVisualBase::HideFinish() {
   if (!std::exchange(_isHiding, false)) return;
   _isActive = false;
   SwitchVisibility(false);
+  _componentCaller.LeaveSight();
   OnHide.RaiseOnce();
   OnHideGlobal();
 }

@@ -2,6 +2,8 @@
 
 #include "engine/render/Renderer.h"
 #include "engine/ui/Canvas.h"
+#include "feedback/EffectSpawner.h"
+#include "feedback/Effects.h"
 
 namespace game {
 

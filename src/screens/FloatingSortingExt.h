@@ -1,9 +1,10 @@
 #pragma once
 #include "core/lifecycle/ExtController.h"
 #include "core/scene/SortingData.h"
-#include "feedback/Effects.h"
 
 namespace game {
+
+class EffectSpawner;
 
 /// Something that follows a canvas in the order of drawing, so much above it.
 class FloatingSortingExt : public Object {

@@ -18,6 +18,7 @@ void SystemToast::Show(const std::string& text) {
   static Ref<SystemToast> shown;
   if (shown) Destroy(shown->Owner());
   shown = &Instantiate(Assets::Load<SystemToast>("ui/SystemToast"));
+  Scenes::Keep(shown->Owner());
   shown->_text->SetText(text);
 }
 

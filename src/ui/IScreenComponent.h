@@ -36,6 +36,8 @@ class IScreenComponent : public IScreenComponentCreate {
     Hide();
     _shown.End();
   }
+  /// The visual has gone from the screen: what the player still saw while it left can be taken away.
+  virtual void LeaveSight() {}
 
  protected:
   Listeners _shown;  // heard from a show to the next hide

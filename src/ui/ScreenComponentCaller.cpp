@@ -54,14 +54,20 @@ void ScreenComponentCaller::Show(ICanvasVisual* visual) {
   _state = State::Initialized;
 }
 
-void ScreenComponentCaller::Hide() {
+void ScreenComponentCaller::StartHide() {
   if (_state != State::Initialized) {
     log::Error("===ScreenComponentCaller: You must call af first Create and Show before Hide!");
     return;
   }
   Each([](IScreenComponent& component) { component.HideAndEndListening(); });
-  _state = _shouldClearOnHide ? State::None : State::Disposed;
-  if (_shouldClearOnHide) _childComponents.clear();
+  _state = State::Disposed;
+}
+void ScreenComponentCaller::LeaveSight() {
+  if (_state != State::Disposed) return;
+  Each([](IScreenComponent& component) { component.LeaveSight(); });
+  if (!_shouldClearOnHide) return;
+  _state = State::None;
+  _childComponents.clear();
 }
 
 void ScreenComponentCaller::AddComponents(const std::vector<Ref<IScreenComponent>>& components) {
@@ -78,7 +84,10 @@ void ScreenComponentCaller::RemoveComponents(const std::vector<Ref<IScreenCompon
         known != _childComponents.end())
       _childComponents.erase(known);
   for (const auto& component : components)
-    if (_state == State::Initialized && component) component->HideAndEndListening();
+    if (_state == State::Initialized && component) {
+      component->HideAndEndListening();
+      component->LeaveSight();
+    }
 }
 
 void ScreenComponentCallerBehaviour::OnEnabled() {

@@ -25,7 +25,13 @@ class ScreenComponentCaller {
   /// Goes on to this state, but never back.
   void CheckState(State state, ICanvasVisual* visual);
   void Show(ICanvasVisual* visual);
-  void Hide();
+  /// The visual may still be seen for a moment, until it leaves the sight.
+  void StartHide();
+  void LeaveSight();
+  void Hide() {
+    StartHide();
+    LeaveSight();
+  }
 
   // Late ones catch up with the others.
   void AddRoot(SceneObject& root) { AddComponents(RequestComponents(root)); }

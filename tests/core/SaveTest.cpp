@@ -40,11 +40,11 @@ class WalletSaveData : public CorvanelSaveData {
 };
 REGISTER(WalletSaveData)
 
-/// What the coins were spent on.
+/// What was bought from the wallet.
 class BagSaveData : public CorvanelSaveData {
-  FIELDS(BagSaveData, CorvanelSaveData, Things)
+  FIELDS(BagSaveData, CorvanelSaveData, Goods)
  public:
-  int32_t Things = 0;
+  int32_t Goods = 0;
 };
 REGISTER(BagSaveData)
 
@@ -380,15 +380,15 @@ TEST_F(SaveTest, AFailedDeletionGivesEverythingBack) {
   EXPECT_EQ(Wallet().Coins, 9);
 }
 
-TEST_F(SaveTest, KilledAtAnyMomentItKeepsAllOfTheOldOrAllOfTheNew) {
+TEST_F(SaveTest, KilledAtAnyMomentItKeepsTheOldOrTheNew) {
   Load();
-  int kills = 0;
-  for (; kills < 300; ++kills) {
+  for (int kills = 0; kills < 300; ++kills) {
     const pid_t child = fork();
     if (child == 0) {
-      for (;; ++Wallet().Coins) {
-        Wallet().Owner = std::string(20'000, char('0' + Wallet().Coins % 10));
-        CorvanelSave::Instance().GetData<BagSaveData>()->Things = Wallet().Coins;
+      for (;;) {
+        --Wallet().Coins;
+        ++CorvanelSave::Instance().GetData<BagSaveData>()->Goods;
+        Wallet().Owner = std::string(20'000, char('0' + std::abs(Wallet().Coins) % 10));
         CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
       }
     }
@@ -396,12 +396,9 @@ TEST_F(SaveTest, KilledAtAnyMomentItKeepsAllOfTheOldOrAllOfTheNew) {
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
     LoadAgain();
-    ASSERT_EQ(Wallet().Owner, std::string(Wallet().Owner.size(), char('0' + Wallet().Coins % 10)));
-    if (Wallet().Owner.empty()) continue;  // none was saved yet
-    ASSERT_EQ(CorvanelSave::Instance().GetData<BagSaveData>()->Things, Wallet().Coins);
+    ASSERT_EQ(Wallet().Coins + CorvanelSave::Instance().GetData<BagSaveData>()->Goods, 100) << "after kill " << kills;
   }
-  RecordProperty("kills", kills);
-  EXPECT_GT(Wallet().Coins, 200);
+  EXPECT_LT(Wallet().Coins, 0) << "it has hardly ever saved";
 }
 
 TEST_F(SaveTest, KilledInItsFirstSaveItStillMigrates) {

@@ -24,6 +24,7 @@ class Reporter : public Component, public IScreenComponent {
   void Create() override { steps.push_back(fmt::format("create {}", _order)); }
   void Show() override { steps.push_back(fmt::format("show {}", _order)); }
   void Hide() override { steps.push_back(fmt::format("hide {}", _order)); }
+  void LeaveSight() override { steps.push_back(fmt::format("leave {}", _order)); }
 
  private:
   float _order = 0;
@@ -63,7 +64,7 @@ class ScreensTest : public CoreTest {
     const std::string fades = R"(, "CanvasGroup": {}, "DynamicUiElementsSequence": {},
       "DynamicUiElement": { "animationsSettings": [{ "class": "Fade", "duration": 0.2 }] })";
     AddVisual("SlowScreen", R"("showHideAnimation": "#SlowScreen")", fades);
-    AddVisual("SlowPopup", R"("showHideAnimation": "#SlowPopup")", fades);
+    AddVisual("SlowPopup", R"("showHideAnimation": "#SlowPopup")", fades + R"(, "Reporter": {})");
     AddVisual("TransitionPopup", R"("showHideAnimation": "#TransitionPopup", "shouldChangeNesting": false)", fades);
     AddVisual("UiBlocker", R"("shouldChangeNesting": false, "defaultSortingIndex": 9)");
     std::ofstream(_assets / "Prefabs/ScreensManager.json") << R"({ "name": "ScreensManager", "ScreensManager": {
@@ -108,7 +109,7 @@ TEST_F(ScreensTest, ComponentsFollowTheirScreenInOrder) {
   Screens().ShowScreen<SecondScreen>();
   Screens().ShowScreen<FirstScreen>();
   EXPECT_EQ(steps, (std::vector<std::string>{"create -1", "create 2", "show -1", "show 2", "hide -1", "hide 2",
-                                             "show -1", "show 2"}));
+                                             "leave -1", "leave 2", "show -1", "show 2"}));
   int shown = 0;
   auto info = std::make_shared<ScreenShowInfo>();
   info->VisualShownCallback = {&owner, [&] { ++shown; }};
@@ -207,6 +208,17 @@ TEST_F(ScreensTest, APopupShownAgainWhileItLeavesIsThere) {
   RunFrames(30);
   EXPECT_TRUE(popup->IsActive());
   EXPECT_TRUE(popup->ScreenCanvas()->IsEnabled());
+}
+
+TEST_F(ScreensTest, WhatAPopupShowsStaysUntilItIsOutOfSight) {
+  Screens().ShowPopup<SlowPopup>();
+  RunFrames(20);
+  steps.clear();
+  Screens().HidePopup<SlowPopup>();
+  RunFrames(5);
+  EXPECT_EQ(steps, std::vector<std::string>{"hide 0"});
+  RunFrames(20);
+  EXPECT_EQ(steps, (std::vector<std::string>{"hide 0", "leave 0"}));
 }
 
 TEST_F(ScreensTest, ATransitionCallsWhenItCoversAndLocksUntilItIsGone) {

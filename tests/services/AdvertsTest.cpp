@@ -1,3 +1,4 @@
+#include "resources/currencies/Currencies.h"
 #include "screens/UiBlocker.h"
 #include "tests/services/ServicesTest.h"
 #include "tests/services/TestAdverts.h"
@@ -98,6 +99,15 @@ TEST_F(AdvertsTest, AVideoThatOutlivesTheGameCountsAsCanceled) {
   AdvertisementManager::Instance();
   EXPECT_EQ(Sent(), Words{"video_ads_watch canceled"});
   EXPECT_EQ(answers, "");
+}
+
+TEST_F(AdvertsTest, WhatAVideoHasPaidOutlivesACrash) {
+  AdvertisementManager::Instance().ShowVideo(
+      {&owner, [](bool) { CoinsCurrencyHandler::Instance().AddResource(50, ResourceChangeInfo::At("chest")); }}, "");
+  TestAdverts::current->finish(true);
+  Restart();
+  Start();
+  EXPECT_EQ(CoinsCurrencyHandler::Instance().Balance(), 150);
 }
 
 TEST_F(AdvertsTest, EachLoadErrorIsReportedOnce) {

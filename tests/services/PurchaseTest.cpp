@@ -1,3 +1,7 @@
+#include <sys/wait.h>
+
+#include <csignal>
+
 #include "core/save/SaveUtils.h"
 #include "resources/currencies/Currencies.h"
 #include "services/NetworkManager.h"
@@ -124,6 +128,48 @@ TEST_F(PurchaseTest, APaymentSurvivesACrashBeforeAndAfterTheGoods) {
     Open();
     EXPECT_EQ(Coins(), 1100);
     EXPECT_TRUE(StoreBooks().Open.empty());
+  }
+}
+
+TEST_F(PurchaseTest, AStoreThatCannotWriteTakesNoMoneyAndGivesNothingTwice) {
+  const std::filesystem::path obstacle = Folders::Services() / "store" / "books.json.tmp";
+  const auto fill = [&](const auto&...) { std::filesystem::create_directories(obstacle / "full"); };
+  fill();
+  Buy("CoinsSmall", "BuyNow");
+  EXPECT_EQ(answers, "0");
+  std::filesystem::remove_all(obstacle);
+  Buy("CoinsSmall", nullptr);
+  // It takes the money, and then cannot note that the goods are given.
+  InAppManager::Instance().OnProductPurchased.Add(&owner, fill);
+  Click("BuyNow");
+  RunFrames(5);
+  EXPECT_EQ(answers, "01");
+  EXPECT_FALSE(StoreBooks().Open.empty());
+  std::filesystem::remove_all(obstacle);
+  Restart();
+  Open();
+  EXPECT_EQ(Coins(), 600);
+  EXPECT_TRUE(StoreBooks().Open.empty());
+  errors.clear();
+}
+
+TEST_F(PurchaseTest, KilledAtAnyMomentItGivesWhatWasPaidOnce) {
+  for (int kills = 0; kills < 200; ++kills) {
+    const double coins = Coins();
+    StoreBooks books;
+    books.Open = {{"paid " + ToText(kills), "coins_small", StoreGoods::UsedUp}};
+    books.Write();
+    const pid_t child = fork();
+    if (child == 0) {
+      StoreSdk::Instance().ReportPurchases();
+      _exit(0);
+    }
+    usleep(useconds_t(200 + kills * 37 % 8000));
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    Restart();
+    Open();
+    ASSERT_EQ(Coins(), coins + 500) << "killed for the " << kills << ". time";
   }
 }
 

@@ -71,11 +71,12 @@ void AuthUiContainer::Show() {
   for (const auto& fitter : _sizeFitters) fitter->ForceRefresh();
 }
 void AuthUiContainer::Hide() {
+  for (const auto& element : _elements)
+    if (element) element->Hide();
+}
+void AuthUiContainer::LeaveSight() {
   for (const auto& element : std::exchange(_elements, {}))
-    if (element) {
-      element->Hide();
-      PoolUtils::ReturnObject(*element);
-    }
+    if (element) PoolUtils::ReturnObject(*element);
 }
 
 void AuthResultPopupBase::ShowImpl() {

@@ -72,6 +72,7 @@ class AuthUiContainer : public Component, public IScreenComponent {
  public:
   void Show() override;
   void Hide() override;
+  void LeaveSight() override;
 
  private:
   Ref<SceneObject> _authElementsRoot;

@@ -8,6 +8,7 @@
 #include "characters/ragdoll/CharacterRagdollController.h"
 #include "engine/animation/AnimationClip.h"
 #include "engine/maths/Random.h"
+#include "feedback/Effects.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "characters/bots/BotStateLinks.h"
-#include "feedback/Effects.h"
+#include "feedback/EffectSpawnInfo.h"
 
 namespace engine {
 class AnimationClip;

@@ -63,10 +63,6 @@ void CharacterComboSkinController::BlockAll() {
   if (Implementation()) Implementation()->Dispose();
 }
 
-void CharacterComboSkinController::SetBodyMaterial(Material& material) {
-  _characterVisibilityController->SetMaterial(material);
-}
-
 void CharacterComboSkinController::SetBodyColor(const Color& color) {
   static const int kColor = PropertyId("_Color");
   const auto tint = [&color](const auto& containers) {

@@ -28,8 +28,6 @@ class CharacterComboSkinController : public CharacterSkinControllerBase {
   void ClearSkin() override;
   /// The figure keeps its look, whatever the player puts on from now on.
   void BlockAll();
-  /// Of the team; the skin's own material goes.
-  void SetBodyMaterial(Material& material);
   /// Of what is worn as one piece; a skin of many parts has its own colours.
   void SetBodyColor(const Color& color);
 

@@ -2,6 +2,8 @@
 
 #include "core/scene/RendererOverrides.h"
 #include "engine/render/TrailRenderer.h"
+#include "feedback/EffectSpawner.h"
+#include "feedback/Effects.h"
 
 namespace game {
 

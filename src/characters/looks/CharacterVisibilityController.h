@@ -1,10 +1,15 @@
 #pragma once
+#include "core/Engine.h"
+#include "engine/loop/Task.h"
 #include "engine/maths/Curve.h"
 #include "engine/render/Renderer.h"
 #include "engine/tween/Tween.h"
-#include "feedback/Effects.h"
 
 namespace game {
+
+class EffectSpawner;
+class SpawnedEffect;
+struct EffectSpawnInfo;
 
 /// Shows and hides a figure, lets it shine while it is stunned, and gives it another material in death.
 class CharacterVisibilityController : public Component {

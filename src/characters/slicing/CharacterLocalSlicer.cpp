@@ -5,6 +5,7 @@
 #include "characters/ragdoll/CollisionEntity.h"
 #include "engine/animation/Animator.h"
 #include "engine/render/SkinnedMeshRenderer.h"
+#include "feedback/EffectSpawner.h"
 #include "feedback/Effects.h"
 
 namespace game {

@@ -21,8 +21,6 @@ class CharacterSliceableBase : public Component {
 
   /// None refuses the cut.
   virtual std::unique_ptr<SliceData> PrepareData(const Plane& plane);
-  /// On another thread: touches only the data.
-  virtual void FinishOnWorker(SliceData&) const {}
   virtual void SliceFinished(const SliceResult&) {}
 
  private:

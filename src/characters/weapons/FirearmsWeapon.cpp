@@ -6,7 +6,7 @@
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "characters/weapons/bullets/BulletBase.h"
 #include "core/utils/VectorUtills.h"
-#include "feedback/Effects.h"
+#include "feedback/EffectSpawner.h"
 #include "levels/exts/SpawnLevelExt.h"
 #include "levels/fights/LevelBase.h"
 

@@ -7,7 +7,7 @@
 #include "characters/weapons/MeshKnife.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/TrailRenderer.h"
-#include "feedback/Effects.h"
+#include "feedback/EffectSpawner.h"
 #include "levels/damage/LayerNames.h"
 #include "levels/fights/LevelBase.h"
 #include "levels/map/LevelMap.h"
@@ -30,6 +30,7 @@ void ThrowableWeapon::InitializeIngame() {
   _zPositionOffset = _startZPosition - AttachPoint().Position().z;
   OwnerCharacter->OnStateChanged.Add(this, &ThrowableWeapon::OwnerStateChanged);
   SwitchThrowableAttach(true);
+  _isInHand = true;
 }
 
 void ThrowableWeapon::DisposeIngame() {
@@ -39,18 +40,16 @@ void ThrowableWeapon::DisposeIngame() {
 
 void ThrowableWeapon::Dispose() {
   WeaponBase::Dispose();
-  if (OwnerCharacter) SwitchThrowableAttach(false);
+  if (OwnerCharacter) LetGo();
   _correctTweener.Kill();
-  _damageActiveRoutine.Stop();
+  TurnOffDamage();
 }
 
 // ---- Who holds whom
 
 void ThrowableWeapon::StartAttack() {
   SetIsAttacking(true);
-  // The first press of a fight finds him on his feet, with the weapon in his hand.
-  const bool stands = _isThrowableAttached && OwnerCharacter->CharacterState() == CharacterState::Idle;
-  if (stands) _isThrowableAttached = false;
+  if (std::exchange(_isInHand, false)) _isThrowableAttached = false;  // he stood with it, and hangs from it now
   SwitchThrowableAttach(true);
 }
 
@@ -64,7 +63,7 @@ void ThrowableWeapon::SwitchThrowableAttach(bool isAttached) {
 }
 
 void ThrowableWeapon::Attach() {
-  _canDamage = false;
+  TurnOffDamage();
   _correctTweener.Kill();
   if (_currentJoint) DestroyNow(*_currentJoint);
   SwitchAttaching(true);
@@ -118,10 +117,14 @@ void ThrowableWeapon::Detach() {
   if (_shouldDisableCollidersWhenAttached) SwitchColliders(true);
 }
 
+void ThrowableWeapon::LetGo() {
+  if (!_isThrowableAttached && _currentJoint) Detach();  // it had come back to the hands
+  SwitchThrowableAttach(false);
+}
+
 void ThrowableWeapon::ResetToCharacter() {
   if (_isThrowableAttached || !OwnerCharacter) return;
-  _canDamage = false;
-  SetActivityTrails(false);
+  TurnOffDamage();
   if (_currentJoint) DestroyNow(*_currentJoint);
   const glm::vec3 way = OwnerCharacter->AttachPoint().GetTransform().Position() - AttachPoint().Position();
   Rigidbody().Stop();
@@ -167,21 +170,20 @@ void ThrowableWeapon::Attack(const WeaponInputInfo& info) {
   const glm::vec3 direction(info.Direction, 0);
   const bool isThrown = glm::length(direction) > 0.1f;
   _canDamage = isThrown;
+  _isInHand = false;
   if (_slicer) _slicer->BeginNewSlice();
   if (_shouldRotateToForward && isThrown) {
     GetTransform().SetUp(direction);
     RememberRotation();
     LeaveNearSurface(direction);
   }
-  if (!_isThrowableAttached && _currentJoint) Detach();  // it had come back to the hands
-  SwitchThrowableAttach(false);
+  LetGo();
   SwitchAttaching(false);
   Owner().SetLayerOfTree(LayerNames::Weapon().Layer);  // it is thrown, not lost
   SwitchRigidbody(true);
   Rigidbody().Stop();
   if (isThrown) {
     Rigidbody().AddImpulse(direction * info.Magnitude);
-    Rigidbody().SetAngularVelocity({0, 0, direction.x < 0 ? _spin : -_spin});
     ClearTrails();
   }
   SetActivityTrails(isThrown);
@@ -190,11 +192,16 @@ void ThrowableWeapon::Attack(const WeaponInputInfo& info) {
     GetTransform().SetPosition({place.x, place.y, z});
   });
   _damageActiveRoutine.Stop();
-  if (_timeToTurnOffDamage > 0) _damageActiveRoutine = TurnOffDamage();
+  if (_timeToTurnOffDamage > 0) _damageActiveRoutine = TurnOffDamageLater();
 }
 
-Task<> ThrowableWeapon::TurnOffDamage() {
+Task<> ThrowableWeapon::TurnOffDamageLater() {
   co_await Seconds(_timeToTurnOffDamage);
+  TurnOffDamage();
+}
+
+void ThrowableWeapon::TurnOffDamage() {
+  _damageActiveRoutine.Stop();
   _canDamage = false;
   SetActivityTrails(false);
 }
@@ -221,12 +228,10 @@ void ThrowableWeapon::LeaveNearSurface(const glm::vec3& direction) {
 
 void ThrowableWeapon::OnPhysicsStep() {
   WeaponBase::OnPhysicsStep();
-  if (!OwnerCharacter || Rigidbody().IsKinematic()) return;
-  _movingVelocity = Rigidbody().Velocity();
-  if (_canDamage && !_rotationSpeedCurve.Keys().empty()) {
-    const float spin = _spin * _rotationSpeedCurve(glm::length(_movingVelocity));
-    Rigidbody().SetAngularVelocity({0, 0, _movingVelocity.x < 0 ? spin : -spin});
-  }
+  if (!_canDamage || Rigidbody().IsKinematic()) return;
+  const glm::vec3 velocity = Rigidbody().Velocity();
+  const float spin = _spin * _rotationSpeedCurve(glm::length(velocity));
+  Rigidbody().SetAngularVelocity({0, 0, velocity.x < 0 ? spin : -spin});
 }
 
 // He hangs from it, unless he stands: then it is in his hand.

@@ -45,6 +45,7 @@ class ThrowableWeapon : public WeaponBase {
   void SwitchThrowableAttach(bool isAttached);
   void Attach();
   void Detach();
+  void LetGo();
   void Arrived();
   void Hold();
   void PlaceHands();
@@ -54,7 +55,8 @@ class ThrowableWeapon : public WeaponBase {
   void TryDamage(const Collision& collision);
   void SetActivityTrails(bool isActive);
   void OwnerStateChanged(CharacterState state);
-  Task<> TurnOffDamage();
+  void TurnOffDamage();
+  Task<> TurnOffDamageLater();
 
   LayerMask _bounceLayer{0};
   LayerMask _damageLayers{0};
@@ -62,9 +64,9 @@ class ThrowableWeapon : public WeaponBase {
   float _minVelocityForDamage = 4;
   float _correctDuration = 0.1f;
   bool _shouldRotateToForward = true;
-  float _spin = 900;               // degrees a second
-  Curve _rotationSpeedCurve;       // by the speed of the flight; empty: always the same
-  float _timeToTurnOffDamage = 0;  // 0: it hurts until it rests
+  float _spin = 900;               // degrees a second, as long as it hurts
+  Curve _rotationSpeedCurve;       // of that, by the speed of the flight
+  float _timeToTurnOffDamage = 2;  // after a throw; then it comes to rest. 0: never
   bool _shouldDisableCollidersWhenAttached = true;
   Ref<EffectSpawner> _collisionWithWeaponEffect;
   GameImpactInfo _collisionWithWeaponImpact;
@@ -82,9 +84,9 @@ class ThrowableWeapon : public WeaponBase {
   Tween _correctTweener;
   float _zPositionOffset = 0;
   float _startZPosition = 0;
-  glm::vec3 _movingVelocity{0};
   Ref<FixedJoint> _currentJoint;
   bool _isThrowableAttached = false;
+  bool _isInHand = false;  // until the first attack
   bool _canDamage = false;
   Task<> _damageActiveRoutine;
 };

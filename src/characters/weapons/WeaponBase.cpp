@@ -31,7 +31,7 @@ void WeaponBase::Attack(const WeaponInputInfo& info) {
 
 void WeaponBase::FinishAttack() {
   _isAttacking = false;
-  ResetRotation();
+  if (_rigidbody->IsKinematic()) ResetRotation();  // what flies or lies about turns by itself
 }
 
 // ---- In the hand, and out of it

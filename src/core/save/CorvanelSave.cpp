@@ -9,7 +9,6 @@
 #include "engine/loop/Workers.h"
 #include "engine/platform/App.h"
 #include "engine/platform/Preferences.h"
-#include "engine/platform/SafeFile.h"
 
 namespace game {
 namespace {
@@ -38,7 +37,6 @@ Task<> CorvanelSave::LoadingAwait() {
   MainGameBehaviour::Instance().ApplicationTryExitEventForSaving.Add(this,
                                                                      &CorvanelSave::ApplicationTryExitEventForSaving);
   MainGameBehaviour::Instance().RarelyUpdateEvent.Add(this, &CorvanelSave::SaveNowAndThen);
-  FileGroup::Recover(SaveUtils::GetJournalPath());
   CreateInfos();
   co_await InitializeProxies();
   co_await Load();
@@ -172,18 +170,10 @@ void CorvanelSave::SaveInBackground() {
   WaitForFiles();
   OnStartSavingEvent();
   SetSaveDate();
-  std::vector<std::string> texts;
-  for (const CorvanelSaveInfo& info : _infos) texts.push_back(SaveUtils::GetSaveJSON(info));
   const auto written = std::make_shared<std::promise<bool>>();
   _filesWritten = written->get_future();
-  Run([this, self = Ref(this), written, texts = std::move(texts)] {
-    ISaveProxy* const files = _allSaveProxies.front().get();
-    std::vector<ISaveProxy*> failed;
-    FileGroup together(SaveUtils::GetJournalPath());
-    // The date comes last here, too, and only when all others are there.
-    for (size_t i = 0; i < texts.size() && (failed.empty() || i + 1 < texts.size()); ++i)
-      SaveUtils::SaveJSON(_infos[i], texts[i], {&files, 1}, failed);
-    written->set_value(together.Replace() && failed.empty());
+  Run([this, self = Ref(this), written, jsons = SaveUtils::GetSaveJSONs(_infos)] {
+    written->set_value(SaveUtils::SaveJSONs(*_allSaveProxies.front(), jsons, _infos));
     Tasks::Post([self] {
       if (self) self->NoteFiles();
     });
@@ -200,26 +190,25 @@ void CorvanelSave::NoteFiles() {
     WaitForFiles();
 }
 
-bool CorvanelSave::Write(std::span<CorvanelSaveInfo> infos, SaveType saveType) {
+bool CorvanelSave::Write(std::span<const CorvanelSaveInfo> infos, SaveType saveType) {
   WaitForFiles();
-  std::vector<ISaveProxy*> targets;
-  for (const auto& proxy : _allSaveProxies)
-    if (EnumUtils::ContainsFlag(proxy->SaveType(), saveType)) targets.push_back(proxy.get());
-  std::vector<ISaveProxy*> failed;
-  FileGroup together(SaveUtils::GetJournalPath());
-  for (const CorvanelSaveInfo& info : infos) {
-    if (&info == &_infos.back() && !failed.empty()) {
-      // The date vouches for all others. A place that lacks one of them keeps its old date, so that the newer copy
-      // elsewhere wins.
-      for (ISaveProxy* target : failed) std::erase(targets, target);
-      OwnSaveData()->SaveDate = OwnSaveData()->SaveDate + kClearlyLater;
+  std::vector<std::string> jsons = SaveUtils::GetSaveJSONs(infos);
+  std::vector<ISaveProxy*> written;
+  bool isEverywhere = true;
+  for (const auto& target : _allSaveProxies) {
+    if (!EnumUtils::ContainsFlag(target->SaveType(), saveType)) continue;
+    if (SaveUtils::SaveJSONs(*target, jsons, infos)) {
+      written.push_back(target.get());
+      continue;
     }
-    SaveUtils::SaveInfo(info, targets, failed);
+    isEverywhere = false;
+    // The old game stays there: the copy in the next place must be clearly newer, so that it wins.
+    OwnSaveData()->SaveDate = OwnSaveData()->SaveDate + kClearlyLater;
+    jsons.back() = SaveUtils::GetSaveJSON(infos.back());
   }
-  const bool isWritten = together.Replace() && failed.empty();
-  if (!isWritten) OnSavingFailedEvent();
-  Finish(std::move(targets));
-  return isWritten;
+  if (!isEverywhere) OnSavingFailedEvent();
+  Finish(std::move(written));
+  return isEverywhere;
 }
 
 void CorvanelSave::Finish(std::vector<ISaveProxy*> targets) {

@@ -75,7 +75,7 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   void WaitForFiles();
   void NoteFiles();
   void SetSaveDate();
-  bool Write(std::span<CorvanelSaveInfo> infos, SaveType saveType);
+  bool Write(std::span<const CorvanelSaveInfo> infos, SaveType saveType);
   void Finish(std::vector<ISaveProxy*> targets);
   Task<> FinishAsync(std::vector<ISaveProxy*> targets);
   void ReleaseWaiting();

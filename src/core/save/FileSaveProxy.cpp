@@ -1,18 +1,13 @@
 #include "core/save/FileSaveProxy.h"
 
 #include "core/save/SaveUtils.h"
+#include "engine/platform/Folders.h"
 #include "engine/platform/SafeFile.h"
 
 namespace game {
 namespace {
 
-std::string WithLength(std::string_view text) {
-  std::string bytes;
-  size_t length = text.size();
-  for (; length >= 0x80; length >>= 7) bytes += char((length & 0x7f) | 0x80);
-  bytes += char(length);
-  return bytes.append(text);
-}
+std::filesystem::path List() { return Folders::Data() / fmt::format("saving{}.list", SaveUtils::FileExt); }
 
 /// Takes a text with its length off the front; none when the bytes don't hold what the length says.
 std::optional<std::string> TakeText(std::string_view& bytes) {
@@ -44,6 +39,24 @@ std::optional<std::string> ReadEarlierForm(std::string_view bytes) {
 
 }  // namespace
 
+FileSaveProxy::FileSaveProxy() {
+  try {
+    SafeFile::FinishWriting(List());
+  } catch (const std::exception& error) {
+    log::Error("{}The last save stays unfinished: {}", SaveUtils::Tag, error.what());
+  }
+}
+
+void FileSaveProxy::SaveInfo(const std::string& json, const CorvanelSaveInfo& info) {
+  SafeFile::Write(info.FilePath, SaveImpl(json));
+}
+
+void FileSaveProxy::SaveInfos(std::span<const std::string> jsons, std::span<const CorvanelSaveInfo> infos) {
+  SafeFile::Contents files;
+  for (size_t i = 0; i < infos.size(); ++i) files.emplace_back(infos[i].FilePath, SaveImpl(jsons[i]));
+  SafeFile::WriteTogether(List(), files);
+}
+
 Task<std::string> FileSaveProxy::Load(const CorvanelSaveInfo* info) {
   try {
     co_return LoadImpl(info->FilePath);
@@ -64,8 +77,12 @@ Task<> FileSaveProxy::DeleteAll() {
   co_return;
 }
 
-void BinaryFileSaveProxy::SaveImpl(const std::string& text, const std::string& path) {
-  SafeFile::Write(path, WithLength(text));
+std::string BinaryFileSaveProxy::SaveImpl(const std::string& text) const {
+  std::string bytes;
+  size_t length = text.size();
+  for (; length >= 0x80; length >>= 7) bytes += char((length & 0x7f) | 0x80);
+  bytes += char(length);
+  return bytes + text;
 }
 
 std::string BinaryFileSaveProxy::LoadImpl(const std::string& path) {
@@ -78,8 +95,6 @@ std::string BinaryFileSaveProxy::LoadImpl(const std::string& path) {
   SafeFile::KeepDamaged(path);
   return "";
 }
-
-void DefaultFileSaveProxy::SaveImpl(const std::string& text, const std::string& path) { SafeFile::Write(path, text); }
 
 std::string DefaultFileSaveProxy::LoadImpl(const std::string& path) { return SafeFile::Read(path).value_or(""); }
 

@@ -3,17 +3,22 @@
 
 namespace game {
 
-/// Keeps each class in a file of its own. Files are replaced as a whole.
+/// Keeps each class in a file of its own. Files are replaced as a whole, and all at once: what was paid and what was
+/// bought for it stand in different ones.
 class FileSaveProxy : public ISaveProxy {
  public:
+  FileSaveProxy();
+
   game::SaveType SaveType() const override { return SaveType::FileSystem; }
-  void SaveInfo(const std::string& json, const CorvanelSaveInfo& info) override { SaveImpl(json, info.FilePath); }
+  void SaveInfo(const std::string& json, const CorvanelSaveInfo& info) override;
+  void SaveInfos(std::span<const std::string> jsons, std::span<const CorvanelSaveInfo> infos) override;
   Task<std::string> Load(const CorvanelSaveInfo* info) override;
   Task<> Delete(const CorvanelSaveInfo* info) override;
   Task<> DeleteAll() override;
 
  protected:
-  virtual void SaveImpl(const std::string& text, const std::string& path) = 0;
+  /// What stands in the file.
+  virtual std::string SaveImpl(const std::string& text) const = 0;
   virtual std::string LoadImpl(const std::string& path) = 0;
 };
 
@@ -24,7 +29,7 @@ class BinaryFileSaveProxy : public FileSaveProxy {
   std::string Name() const override { return "BinaryFileSaveProxy"; }
 
  protected:
-  void SaveImpl(const std::string& text, const std::string& path) override;
+  std::string SaveImpl(const std::string& text) const override;
   std::string LoadImpl(const std::string& path) override;
 };
 
@@ -34,7 +39,7 @@ class DefaultFileSaveProxy : public FileSaveProxy {
   std::string Name() const override { return "DefaultFileSaveProxy"; }
 
  protected:
-  void SaveImpl(const std::string& text, const std::string& path) override;
+  std::string SaveImpl(const std::string& text) const override { return text; }
   std::string LoadImpl(const std::string& path) override;
 };
 

@@ -17,12 +17,16 @@ struct CorvanelSaveInfo {
   bool IsLoaded = false;  // in this launch, from stored text
 };
 
-/// One such place. It gets the text of every class, then `SaveFinish`.
+/// One such place. It gets the texts of all classes, then `SaveFinish`.
 class ISaveProxy : public Object {
  public:
   virtual game::SaveType SaveType() const = 0;
   virtual std::string Name() const = 0;
   virtual void SaveInfo(const std::string& json, const CorvanelSaveInfo& info) = 0;
+  /// Those of one moment, which belong together. It takes all of them or, with an exception, none.
+  virtual void SaveInfos(std::span<const std::string> jsons, std::span<const CorvanelSaveInfo> infos) {
+    for (size_t i = 0; i < infos.size(); ++i) SaveInfo(jsons[i], infos[i]);
+  }
   virtual void SaveFinish() {}
   virtual Task<> SaveFinishAsync() { co_return; }
   /// The stored text; empty when there is none.

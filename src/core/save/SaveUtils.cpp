@@ -51,26 +51,28 @@ std::string SaveUtils::GetFilePath(const ClassInfo& type) {
   return Folders::Data() / fmt::format("{}{}", type.fullName, FileExt);
 }
 
-std::string SaveUtils::GetJournalPath() { return Folders::Data() / fmt::format("journal{}.txt", FileExt); }
-
 std::string SaveUtils::GetSaveJSON(const CorvanelSaveInfo& info) {
   return SaveText::Write(info.Fields, info.Data.get());
 }
 
-void SaveUtils::SaveJSON(const CorvanelSaveInfo& info, const std::string& json, std::span<ISaveProxy* const> targets,
-                         std::vector<ISaveProxy*>& failed) {
-  for (ISaveProxy* target : targets) {
-    try {
-      target->SaveInfo(json, info);
-      continue;
-    } catch (const std::system_error& error) {
-      const bool isFull = error.code() == std::errc::no_space_on_device;
-      log::Error("{}Can't save. {}{}", Tag, isFull ? "NO SPACE! " : "", error.what());
-    } catch (const std::exception& error) {
-      log::Error("{}Can't save {}: {}", Tag, info.Key, error.what());
-    }
-    failed.push_back(target);
+std::vector<std::string> SaveUtils::GetSaveJSONs(std::span<const CorvanelSaveInfo> infos) {
+  std::vector<std::string> jsons;
+  for (const CorvanelSaveInfo& info : infos) jsons.push_back(GetSaveJSON(info));
+  return jsons;
+}
+
+bool SaveUtils::SaveJSONs(ISaveProxy& target, std::span<const std::string> jsons,
+                          std::span<const CorvanelSaveInfo> infos) {
+  try {
+    target.SaveInfos(jsons, infos);
+    return true;
+  } catch (const std::system_error& error) {
+    const bool isFull = error.code() == std::errc::no_space_on_device;
+    log::Error("{}Can't save. {}{}", Tag, isFull ? "NO SPACE! " : "", error.what());
+  } catch (const std::exception& error) {
+    log::Error("{}Can't save: {}", Tag, error.what());
   }
+  return false;
 }
 
 Task<std::shared_ptr<SaveText>> SaveUtils::TryLoadData(ISaveProxy& target, const CorvanelSaveInfo* info) {

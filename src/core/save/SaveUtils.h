@@ -14,16 +14,11 @@ struct SaveUtils {
   /// False when no object of this class can be made.
   static bool TryCreateSaveInfo(const ClassInfo& type, CorvanelSaveInfo& info);
   static std::string GetFilePath(const ClassInfo& type);
-  /// Of the `FileGroup` that all files of one save are.
-  static std::string GetJournalPath();
   static std::string GetSaveJSON(const CorvanelSaveInfo& info);
-  /// Adds the places that could not take it to `failed`.
-  static void SaveJSON(const CorvanelSaveInfo& info, const std::string& json, std::span<ISaveProxy* const> targets,
-                       std::vector<ISaveProxy*>& failed);
-  static void SaveInfo(const CorvanelSaveInfo& info, std::span<ISaveProxy* const> targets,
-                       std::vector<ISaveProxy*>& failed) {
-    SaveJSON(info, GetSaveJSON(info), targets, failed);
-  }
+  static std::vector<std::string> GetSaveJSONs(std::span<const CorvanelSaveInfo> infos);
+  /// False, with the reason in the log, when this place keeps what it had.
+  static bool SaveJSONs(ISaveProxy& target, std::span<const std::string> jsons,
+                        std::span<const CorvanelSaveInfo> infos);
 
   /// None when nothing usable is stored. Broken text is reported, and its file kept beside.
   static Task<std::shared_ptr<SaveText>> TryLoadData(ISaveProxy& target, const CorvanelSaveInfo* info);

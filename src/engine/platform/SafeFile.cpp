@@ -3,7 +3,7 @@
 #include <fcntl.h>
 #include <unistd.h>
 
-#include <fstream>
+#include <sstream>
 #include <system_error>
 
 #include "engine/platform/Log.h"
@@ -43,16 +43,6 @@ void WriteAndFlush(const std::filesystem::path& path, std::string_view content) 
   file.Check(::fsync(file.Number()) == 0);
 }
 
-std::filesystem::path FreshOf(std::filesystem::path file) { return file += ".tmp"; }
-
-/// A new name must survive a power cut too; some file systems cannot promise that.
-void FlushFolderOf(const std::filesystem::path& file) {
-  const Descriptor folder(std::filesystem::absolute(file).parent_path(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-  if (folder.IsOpen()) ::fsync(folder.Number());
-}
-
-thread_local FileGroup* group = nullptr;
-
 bool HaveSameContent(const std::filesystem::path& a, const std::filesystem::path& b) {
   try {
     return SafeFile::Read(a) == SafeFile::Read(b);
@@ -61,27 +51,67 @@ bool HaveSameContent(const std::filesystem::path& a, const std::filesystem::path
   }
 }
 
-}  // namespace
+std::filesystem::path FreshOf(std::filesystem::path file) { return file += ".tmp"; }
 
-void SafeFile::Write(const std::filesystem::path& file, std::string_view content) {
-  // Flushing takes milliseconds, and most files of a saved game are as they were.
+/// Puts the new content beside the file; false when it holds that already. Flushing takes milliseconds, and most files
+/// of a saved game are as they were.
+bool WriteFresh(const std::filesystem::path& file, std::string_view content) {
   try {
-    if (Read(file) == content) return;
+    if (SafeFile::Read(file) == content) return false;
   } catch (const std::system_error&) {
     // what cannot be read is replaced
   }
-  const std::filesystem::path fresh = FreshOf(file);
   std::error_code ignored;
   std::filesystem::create_directories(file.parent_path(), ignored);  // somebody may have deleted it meanwhile
   try {
-    WriteAndFlush(fresh, content);
-    if (group && group->Add(file)) return;
-    std::filesystem::rename(fresh, file);
+    WriteAndFlush(FreshOf(file), content);
   } catch (...) {
-    std::filesystem::remove(fresh, ignored);
+    std::filesystem::remove(FreshOf(file), ignored);
     throw;
   }
-  FlushFolderOf(file);
+  return true;
+}
+
+/// The new names themselves must survive a power cut too; some file systems cannot promise that.
+void FlushNames(const std::filesystem::path& file) {
+  const Descriptor folder(std::filesystem::absolute(file).parent_path(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  if (folder.IsOpen()) ::fsync(folder.Number());
+}
+
+}  // namespace
+
+void SafeFile::Write(const std::filesystem::path& file, std::string_view content) {
+  if (!WriteFresh(file, content)) return;
+  std::filesystem::rename(FreshOf(file), file);
+  FlushNames(file);
+}
+
+void SafeFile::WriteTogether(const std::filesystem::path& list, const Contents& files) {
+  std::filesystem::remove(list);
+  std::string names;
+  try {
+    for (const auto& [file, content] : files)
+      if (WriteFresh(file, content)) names += file.filename().string() + "\n";
+    if (!names.empty()) Write(list, names);  // from here on they count
+  } catch (...) {
+    std::error_code ignored;
+    for (const auto& [file, content] : files) std::filesystem::remove(FreshOf(file), ignored);
+    throw;
+  }
+  FinishWriting(list);
+}
+
+void SafeFile::FinishWriting(const std::filesystem::path& list) {
+  const std::optional<std::string> content = Read(list);
+  if (!content) return;
+  std::istringstream names(*content);
+  // A list from elsewhere must not reach out of its folder.
+  for (std::string name; std::getline(names, name);)
+    if (const std::filesystem::path file = list.parent_path() / std::filesystem::path(name).filename();
+        std::filesystem::exists(FreshOf(file)))
+      std::filesystem::rename(FreshOf(file), file);
+  FlushNames(list);
+  std::filesystem::remove(list);
 }
 
 std::optional<std::string> SafeFile::Read(const std::filesystem::path& path) {
@@ -111,49 +141,6 @@ void SafeFile::KeepDamaged(const std::filesystem::path& file) {
   std::filesystem::copy_file(file, kept, std::filesystem::copy_options::overwrite_existing, error);
   if (error) std::filesystem::rename(file, kept, error);  // a copy needs the right to read
   if (!error) log::Warning("The file as it was: {}", kept.string());
-}
-
-FileGroup::FileGroup(std::filesystem::path journal) : _journal(std::move(journal)) { group = this; }
-
-FileGroup::~FileGroup() {
-  group = nullptr;
-  std::error_code ignored;
-  for (const std::filesystem::path& file : _files) std::filesystem::remove(FreshOf(file), ignored);
-}
-
-bool FileGroup::Add(const std::filesystem::path& file) {
-  if (file.parent_path() != _journal.parent_path()) return false;
-  if (std::find(_files.begin(), _files.end(), file) == _files.end()) _files.push_back(file);
-  return true;
-}
-
-bool FileGroup::Replace() {
-  group = nullptr;
-  if (_files.empty()) return true;
-  try {
-    std::string names;
-    for (const std::filesystem::path& file : _files) names += file.filename().string() + "\n";
-    SafeFile::Write(_journal, names);
-    for (const std::filesystem::path& file : _files) std::filesystem::rename(FreshOf(file), file);
-    FlushFolderOf(_journal);
-    _files.clear();
-  } catch (const std::system_error& error) {
-    log::Error("Files that belong together cannot be replaced: {}", error.what());
-  }
-  // Before anything is written anew: it must not name a file that is half there.
-  std::error_code ignored;
-  std::filesystem::remove(_journal, ignored);
-  return _files.empty();
-}
-
-void FileGroup::Recover(const std::filesystem::path& journal) {
-  std::ifstream names(journal);
-  std::error_code replacedAlready;
-  for (std::string name; std::getline(names, name);) {
-    const std::filesystem::path file = journal.parent_path() / std::filesystem::path(name).filename();
-    std::filesystem::rename(FreshOf(file), file, replacedAlready);
-  }
-  std::filesystem::remove(journal, replacedAlready);
 }
 
 }  // namespace engine

@@ -4,7 +4,7 @@
 #include "audio/AudioSystemUnit.h"
 #include "core/config/GameContainer.h"
 #include "engine/physics/Physics.h"
-#include "feedback/Effects.h"
+#include "feedback/EffectSpawner.h"
 #include "levels/camera/CameraController.h"
 #include "levels/damage/IDamageable.h"
 #include "levels/model/LevelEntityId.h"

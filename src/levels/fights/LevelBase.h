@@ -40,6 +40,8 @@ class LevelBase : public CommonLevel {
   /// It ends, and the camera stays with him.
   void WinWith(Character& winner);
   void LoseWith(Character& player);
+  /// A moment later, back on his feet.
+  Task<> Celebrate(Ref<Character> winner);
   /// All characters are initialized.
   virtual void InitCharacters() {}
   /// He is in none of the lists any more.
@@ -48,7 +50,6 @@ class LevelBase : public CommonLevel {
  private:
   void OnPlayerRemoved(Character* player);
   void OnPlayerChanged(Character* player);
-  Task<> Celebrate(Ref<Character> winner);
 
   Ref<CharacterWorldObjectConnector> _characterInfoConnector;
   Ref<PlayerConnector> _playerConnector;

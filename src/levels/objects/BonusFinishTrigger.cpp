@@ -5,7 +5,7 @@
 #include "characters/Character.h"
 #include "core/time/TimeManager.h"
 #include "engine/animation/Animator.h"
-#include "feedback/Effects.h"
+#include "feedback/EffectSpawner.h"
 #include "levels/camera/CameraController.h"
 #include "levels/fights/LevelBonus.h"
 #include "levels/model/LevelEntityId.h"

@@ -5,6 +5,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
+#include "feedback/EffectSpawner.h"
+#include "feedback/Effects.h"
 #include "meta/chests/ChestRoomManager.h"
 #include "resources/counters/CurrencyAnimationSpawnInfo.h"
 #include "resources/rewards/RewardAnimationInfo.h"

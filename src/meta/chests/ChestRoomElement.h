@@ -1,6 +1,5 @@
 #pragma once
 #include "audio/AudioSystemUnit.h"
-#include "feedback/Effects.h"
 #include "resources/rewards/CommonRewardEntity.h"
 #include "ui/IScreenComponent.h"
 #include "ui/switchables/ObjectsSwitcher.h"
@@ -13,6 +12,8 @@ class Image;
 
 namespace game {
 
+class EffectSpawner;
+class SpawnedEffect;
 class SwitchableUiElementBase;
 class TextUniversal;
 

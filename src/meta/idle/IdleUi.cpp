@@ -2,7 +2,7 @@
 
 #include "engine/text/Sprite.h"
 #include "engine/ui/controls/Button.h"
-#include "feedback/Effects.h"
+#include "feedback/EffectSpawner.h"
 #include "meta/idle/IdleController.h"
 #include "screens/toasts/ToastManager.h"
 #include "ui/layout/CustomContentSizeFitter.h"

@@ -4,7 +4,7 @@
 #include "engine/text/Sprite.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Button.h"
-#include "feedback/Effects.h"
+#include "feedback/EffectSpawner.h"
 #include "ui/layout/CustomContentSizeFitter.h"
 #include "ui/switchables/Switchables.h"
 #include "ui/texts/TextUniversal.h"

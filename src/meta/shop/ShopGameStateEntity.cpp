@@ -5,7 +5,7 @@
 #include "characters/looks/CharacterVisual.h"
 #include "characters/weapons/CharacterWeaponControllerBase.h"
 #include "core/config/GameContainer.h"
-#include "feedback/Effects.h"
+#include "feedback/EffectSpawner.h"
 #include "flow/LocalGameStateManager.h"
 #include "screens/ScreensManager.h"
 #include "skins/kinds/CharacterSkins.h"

@@ -36,7 +36,7 @@ struct EnemyArenaLevelSettings : CharacterArenaLevelSettings {
   Ref<WeaponSkinReward> Weapon;
 };
 
-/// How many opponents an arena has, and how long they take for what they do.
+/// How many opponents an arena has.
 class ArenaLevelInfoImpl : public CommonLevelInfoImpl {
   FIELDS(ArenaLevelInfoImpl, CommonLevelInfoImpl, EnemiesCount)
  public:

@@ -84,10 +84,7 @@ void MissionsDailyEventsUiController::Show() {
   Refresh();
   OfferReward();
 }
-void MissionsDailyEventsUiController::Hide() {
-  Clear();
-  _closeMissionsRewardInput->Dispose();
-}
+void MissionsDailyEventsUiController::Hide() { _closeMissionsRewardInput->Dispose(); }
 
 void MissionsDailyEventsUiController::Refresh() {
   Clear();

@@ -69,6 +69,7 @@ class MissionsDailyEventsUiController : public Component, public IScreenComponen
  public:
   void Show() override;
   void Hide() override;
+  void LeaveSight() override { Clear(); }
 
  private:
   void Refresh();

@@ -113,6 +113,7 @@ void DaysRootDailyEventsUiController::Refresh() {
                     : day > now.Day()               ? DayItemState::Locked
                                                     : DayItemState::Unlocked,
                     _dayItemInfo);
+    item.Owner().SetActive(i < firstCell + days);  // the window is only as high as the month asks for
     item.OnTrySelect.Add(this, &DaysRootDailyEventsUiController::ItemOnTrySelect);
     if (day == (selectedDay > 0 ? selectedDay : now.Day()) && item.CanSelected()) Select(item);
   }

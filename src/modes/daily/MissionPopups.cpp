@@ -36,8 +36,8 @@ void MissionRewardPopup::ShowImpl() {
     _spawnedRewards.emplace_back(&view);
   }
 }
-void MissionRewardPopup::HideImpl() {
-  PopupBase::HideImpl();
+void MissionRewardPopup::HideFinishImpl() {
+  PopupBase::HideFinishImpl();
   for (const auto& view : std::exchange(_spawnedRewards, {})) {
     if (!view) continue;
     view->Dispose();

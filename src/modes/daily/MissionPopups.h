@@ -27,7 +27,7 @@ class MissionRewardPopup : public PopupBase {
   FIELDS(MissionRewardPopup, PopupBase, _nextButton, _root)
  protected:
   void ShowImpl() override;
-  void HideImpl() override;
+  void HideFinishImpl() override;
 
  private:
   void Take();

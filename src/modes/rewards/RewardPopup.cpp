@@ -29,8 +29,8 @@ void ChestRewardPopup::ShowImpl() {
   _chest->Initialize(info->Rewards, info->CanClose, *this);
 }
 
-void ChestRewardPopup::HideImpl() {
-  RewardPopup::HideImpl();
+void ChestRewardPopup::HideFinishImpl() {
+  RewardPopup::HideFinishImpl();
   if (!_chest) return;
   _chest->Dispose();
   PoolUtils::ReturnObject(*_chest);

@@ -42,7 +42,7 @@ class ChestRewardPopup : public RewardPopup {
   FIELDS(ChestRewardPopup, RewardPopup, _chestRoot)
  protected:
   void ShowImpl() override;
-  void HideImpl() override;
+  void HideFinishImpl() override;
 
  private:
   void StartCollect();

@@ -4,6 +4,7 @@
 #include "engine/text/Sprite.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/ParticleGraphic.h"
+#include "feedback/EffectSpawner.h"
 #include "feedback/Effects.h"
 #include "feedback/HapticManager.h"
 #include "resources/looks/RewardUiInfo.h"

@@ -46,10 +46,10 @@ void CommonRewardEntity::Collect(const ResourceChangeInfo& changeInfo) {
 }
 
 void CommonRewardEntity::CollectSilent(const ResourceChangeInfo& changeInfo) {
-  auto* handler = dynamic_cast<IRefreshableHandler*>(_reward->BaseHandler());
-  if (handler) handler->SwitchHandlerRefresh(false, true);
-  Collect(changeInfo);
-  if (handler) handler->SwitchHandlerRefresh(true, false);
+  if (auto* handler = dynamic_cast<IRefreshableHandler*>(_reward->BaseHandler()))
+    handler->CollectWithoutUpdateBalance(*this, changeInfo);
+  else
+    Collect(changeInfo);
 }
 
 void CommonRewardEntity::TryPlayAnimation(const RewardAnimationInfo& animationInfo,

@@ -13,26 +13,30 @@ REGISTER(LockedMultiButtonStateComponent)
 void MultiButtonStateComponent::Create(MultiStateUiController& controller) {
   _main = &controller;
   CreateImpl();
-  SwitchActivity(false);
+  SwitchLook(false);
 }
 
-void MultiButtonStateComponent::SwitchActivity(bool isActive) {
-  if (_switchable) _switchable->SwitchActivity(isActive);
+void MultiButtonStateComponent::SwitchLook(bool isOn) {
+  if (_switchable) _switchable->SwitchActivity(isOn);
+}
+void MultiButtonStateComponent::Listen(bool isOn) {
   if (!_button) return;
   _button->onClick.Remove(this, &MultiButtonStateComponent::OnButtonClicked);
-  if (isActive) _button->onClick.Add(this, &MultiButtonStateComponent::OnButtonClicked);
+  if (isOn) _button->onClick.Add(this, &MultiButtonStateComponent::OnButtonClicked);
 }
 
 void MultiButtonStateComponent::Activate() {
   _isActive = true;
-  SwitchActivity(true);
+  SwitchLook(true);
+  Listen(true);
   ActivateImpl();
 }
 
-void MultiButtonStateComponent::Deactivate() {
+void MultiButtonStateComponent::Deactivate(bool keepsLook) {
   _isActive = false;
   DeactivateImpl();
-  SwitchActivity(false);
+  Listen(false);
+  if (!keepsLook) SwitchLook(false);
 }
 
 void MultiButtonStateComponent::OnButtonClicked() {

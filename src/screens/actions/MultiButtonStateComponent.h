@@ -24,7 +24,9 @@ class MultiButtonStateComponent : public Component {
   void Create(MultiStateUiController& controller);
   void Initialize() { InitializeImpl(); }
   void Activate();
-  void Deactivate();
+  /// Its look may stay, until the button is out of sight.
+  void Deactivate(bool keepsLook = false);
+  void SwitchLook(bool isOn);
   void Dispose() { DisposeImpl(); }
 
  protected:
@@ -37,7 +39,7 @@ class MultiButtonStateComponent : public Component {
   virtual void DisposeImpl() {}
 
  private:
-  void SwitchActivity(bool isActive);
+  void Listen(bool isOn);
   void OnButtonClicked();
 
   Ref<SwitchableUiElementBase> _switchable;

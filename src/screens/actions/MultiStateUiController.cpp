@@ -24,9 +24,16 @@ void MultiStateUiController::Show() {
 }
 
 void MultiStateUiController::Hide() {
-  SetCurrentState(nullptr);
+  if (_currentState) {
+    if (_isAnalyticsEnabled) _prevAnalytics = _currentState->AnalyticsPrefix();
+    _leavingState = std::exchange(_currentState, nullptr);
+    _leavingState->Deactivate(true);
+  }
   _exts.Dispose();
   for (const auto& state : _components) state->Dispose();
+}
+void MultiStateUiController::LeaveSight() {
+  if (_leavingState) std::exchange(_leavingState, nullptr)->SwitchLook(false);
 }
 
 FreeMultiButtonStateComponent* MultiStateUiController::FreeImpl() {
@@ -55,6 +62,7 @@ void MultiStateUiController::SetCurrentState(MultiButtonStateComponent* state) {
   }
   _currentState = state;
   if (!state) return;
+  LeaveSight();
   state->Activate();
   OnStateChangedEvent();
 }

@@ -70,6 +70,7 @@ class MultiStateUiController : public Component, public IScreenComponent {
 
   void Show() override;
   void Hide() override;
+  void LeaveSight() override;
 
  protected:
   void Create() override { TryInitialize(); }
@@ -86,6 +87,7 @@ class MultiStateUiController : public Component, public IScreenComponent {
 
   ExtController<MultiStateUiExt> _exts{this};
   Ref<MultiButtonStateComponent> _currentState;
+  Ref<MultiButtonStateComponent> _leavingState;  // still seen while the button's visual leaves
   bool _isInitialized = false;
   std::string _prevAnalytics;               // of the state that was current when the button was hidden
   std::optional<std::string> _startedWith;  // the prefix of the action under way, which may change the state itself

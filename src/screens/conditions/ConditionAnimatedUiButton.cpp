@@ -28,7 +28,7 @@ void ConditionAnimatedUiButton::Click() {
   if (_currentState != State::None) return;
   const CommonConditionBase* fail = nullptr;
   const ConditionRefs conditions = _conditionComponent->Conditions();
-  if (CommonConditionsUtils::IsConditionsSuccess(conditions, fail)) return;
+  if (CommonConditionsUtils::IsConditionsSuccess(conditions, fail) || !fail) return;
   const auto info = std::find_if(_failInfos.begin(), _failInfos.end(),
                                  [&](const FailInfo& one) { return one.Type.Info() == &fail->Class(); });
   if (info == _failInfos.end()) return;

@@ -2,6 +2,7 @@
 #include "analytics/AnalyticsKeys.h"
 #include "analytics/AnalyticsManager.h"
 #include "audio/AudioSystemManager.h"
+#include "core/save/CorvanelSave.h"
 #include "core/time/CommonDateManager.h"
 #include "core/utils/StringUtils.h"
 #include "screens/ScreensManager.h"
@@ -55,7 +56,9 @@ void AdvertisementManager::FinishVideo(const std::string& placement, bool isSucc
   ScreensManager::Instance().UnBlockUi(CommonKey);
   showCallback(isSuccess);
   _onSpendImplRefresh();
-  if (isSuccess) OnRewardAdWatched();
+  if (!isSuccess) return;
+  OnRewardAdWatched();
+  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);  // nobody watches the same video twice
 }
 
 bool AdvertisementManager::IsInterstitialAvailable() const {

@@ -6,8 +6,8 @@ REGISTER(NotificationData)
 REGISTER(NotificationManager)
 
 NotificationInfo NotificationData::GetInfo() const {
-  return {notificationId, title, subtitle, body, categoryIdentifier, data, showBadge, channelName, channelDescription,
-          largeIconId, smallIconId};
+  return {notificationId, title,       subtitle,           body,        categoryIdentifier, data,
+          showBadge,      channelName, channelDescription, largeIconId, smallIconId};
 }
 
 void MockNotificationRegistrar::Initialize() {

@@ -1,6 +1,6 @@
 #pragma once
-#include "core/time/DateTime.h"
 #include "core/Engine.h"
+#include "core/time/DateTime.h"
 #include "engine/assets/Asset.h"
 
 namespace game {

@@ -35,15 +35,14 @@ Cipher::Bytes Run(bool encrypts, const Cipher::Bytes& bytes, const Cipher::Bytes
                                                                                 &EVP_CIPHER_CTX_free);
   Cipher::Bytes result(bytes.size() + EVP_MAX_BLOCK_LENGTH);
   int length = 0, rest = 0;
-  const bool isDone =
-      PKCS5_PBKDF2_HMAC(reinterpret_cast<const char*>(password.data()), int(password.size()),
-                        reinterpret_cast<const unsigned char*>(salt.data()), int(salt.size()), kIterations, EVP_sha1(),
-                        int(derived.size()), derived.data()) == 1 &&
-      context &&
-      EVP_CipherInit_ex(context.get(), EVP_aes_256_cbc(), nullptr, derived.data(), derived.data() + kKeySize,
-                        encrypts) == 1 &&
-      EVP_CipherUpdate(context.get(), result.data(), &length, bytes.data(), int(bytes.size())) == 1 &&
-      EVP_CipherFinal_ex(context.get(), result.data() + length, &rest) == 1;
+  const bool isDone = PKCS5_PBKDF2_HMAC(reinterpret_cast<const char*>(password.data()), int(password.size()),
+                                        reinterpret_cast<const unsigned char*>(salt.data()), int(salt.size()),
+                                        kIterations, EVP_sha1(), int(derived.size()), derived.data()) == 1 &&
+                      context &&
+                      EVP_CipherInit_ex(context.get(), EVP_aes_256_cbc(), nullptr, derived.data(),
+                                        derived.data() + kKeySize, encrypts) == 1 &&
+                      EVP_CipherUpdate(context.get(), result.data(), &length, bytes.data(), int(bytes.size())) == 1 &&
+                      EVP_CipherFinal_ex(context.get(), result.data() + length, &rest) == 1;
   if (!isDone) throw std::runtime_error("the text is damaged, or encrypted with another password");
   result.resize(size_t(length + rest));
   return result;
@@ -51,7 +50,9 @@ Cipher::Bytes Run(bool encrypts, const Cipher::Bytes& bytes, const Cipher::Bytes
 
 }  // namespace
 
-Cipher::Bytes Cipher::Encrypt(const Bytes& bytes, const Bytes& passwordBytes) { return Run(true, bytes, passwordBytes); }
+Cipher::Bytes Cipher::Encrypt(const Bytes& bytes, const Bytes& passwordBytes) {
+  return Run(true, bytes, passwordBytes);
+}
 Cipher::Bytes Cipher::Decrypt(const Bytes& bytes, const Bytes& passwordBytes) {
   return Run(false, bytes, passwordBytes);
 }
@@ -60,8 +61,8 @@ std::optional<std::string> Cipher::Encrypt(const std::optional<std::string>& pla
   if (!plainText) return {};
   const Bytes encrypted = Encrypt(Bytes(plainText->begin(), plainText->end()), Password());
   std::string text((encrypted.size() + 2) / 3 * 4 + 1, '\0');
-  text.resize(size_t(
-      EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), encrypted.data(), int(encrypted.size()))));
+  text.resize(
+      size_t(EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), encrypted.data(), int(encrypted.size()))));
   return text;
 }
 
@@ -70,11 +71,13 @@ std::optional<std::string> Cipher::Decrypt(const std::optional<std::string>& enc
   const std::string& text = *encryptedText;
   Bytes bytes(text.size());
   const int length =
-      text.size() % 4 ? -1
-                      : EVP_DecodeBlock(bytes.data(), reinterpret_cast<const unsigned char*>(text.data()), int(text.size()));
+      text.size() % 4
+          ? -1
+          : EVP_DecodeBlock(bytes.data(), reinterpret_cast<const unsigned char*>(text.data()), int(text.size()));
   if (length < 0) throw std::runtime_error("the text is no Base64");
   // Base64 counts the filling as bytes.
-  const size_t filling = size_t(std::count(text.end() - std::min<ptrdiff_t>(2, ptrdiff_t(text.size())), text.end(), '='));
+  const size_t filling =
+      size_t(std::count(text.end() - std::min<ptrdiff_t>(2, ptrdiff_t(text.size())), text.end(), '='));
   bytes.resize(size_t(length) - filling);
   const Bytes plain = Decrypt(bytes, Password());
   return std::string(plain.begin(), plain.end());

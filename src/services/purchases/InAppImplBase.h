@@ -37,8 +37,8 @@ class InAppImplBase : public Object {
   virtual SubscriptionState GetSubscriptionState(const std::vector<std::string>& productIds) const = 0;
   /// Of what was paid or is owned without a purchase of this run.
   virtual void ReportPurchases() = 0;
-  /// The goods of this payment are saved; it is not reported again.
-  virtual void FinishTransaction(const std::string& transactionId) = 0;
+  /// The goods of this payment are saved. Unless that fails, it is not reported again.
+  virtual bool FinishTransaction(const std::string& transactionId) = 0;
   /// Not without a network, and not twice.
   void TryInitialize(const Callback<InitializeResult>& callback);
   void Purchase(InAppInfo& info) { PurchaseImpl(info); }

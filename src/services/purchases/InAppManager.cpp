@@ -179,9 +179,7 @@ void InAppManager::Grant(LocalInAppProduct& product, const PurchaseFinishInfo& f
 }
 
 void InAppManager::FinishTransaction(const std::string& id) {
-  if (id.empty()) return;
-  _impl->FinishTransaction(id);
-  std::erase(_saveData->OpenTransactions, id);
+  if (!id.empty() && _impl->FinishTransaction(id)) std::erase(_saveData->OpenTransactions, id);
 }
 
 void InAppManager::EndPurchase(bool isSuccess, InAppInfo* info) {

@@ -45,9 +45,10 @@ SubscriptionState StoreInAppImpl::GetSubscriptionState(const std::vector<std::st
 
 void StoreInAppImpl::PurchaseImpl(InAppInfo& info) {
   ScreensManager::Instance().BlockUi(InAppManager::InAppKey);
-  StoreSdk::Instance().Buy(info.PurchaseId(), info.ProductType == ProductType::Consumable      ? StoreGoods::UsedUp
-                                              : info.ProductType == ProductType::NonConsumable ? StoreGoods::ForGood
-                                                                                               : StoreGoods::Subscription);
+  StoreSdk::Instance().Buy(info.PurchaseId(), info.ProductType == ProductType::Consumable ? StoreGoods::UsedUp
+                                              : info.ProductType == ProductType::NonConsumable
+                                                  ? StoreGoods::ForGood
+                                                  : StoreGoods::Subscription);
 }
 
 void StoreInAppImpl::OnPurchased(const StoreSdk::Purchase& purchase) {

@@ -12,7 +12,9 @@ class StoreInAppImpl : public InAppImplBase {
   TimeSpan GetSubscriptionPeriod(const LocalInAppProduct& product) const override;
   SubscriptionState GetSubscriptionState(const std::vector<std::string>& productIds) const override;
   void ReportPurchases() override { StoreSdk::Instance().ReportPurchases(); }
-  void FinishTransaction(const std::string& transactionId) override { StoreSdk::Instance().Finish(transactionId); }
+  bool FinishTransaction(const std::string& transactionId) override {
+    return StoreSdk::Instance().Finish(transactionId);
+  }
 
  protected:
   void TryInitializeImpl() override { Connect(); }

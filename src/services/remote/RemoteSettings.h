@@ -47,10 +47,10 @@ struct RemoteUtils {
   template <class T>
   static void GetRemoteInfo(const RemoteSettingsBase<T>& settings, const Callback<const T&>& callback) {
     const Ref<const RemoteSettingsBase<T>> source = &settings;
-    RemoteManager::Instance().GetRemoteInfo(
-        settings.Uri(), {&RemoteManager::Instance(), [source, callback](const std::string& text) {
-                           if (source) callback(Read(text, source->DefaultValue()));
-                         }});
+    RemoteManager::Instance().GetRemoteInfo(settings.Uri(),
+                                            {&RemoteManager::Instance(), [source, callback](const std::string& text) {
+                                               if (source) callback(Read(text, source->DefaultValue()));
+                                             }});
   }
 
  private:

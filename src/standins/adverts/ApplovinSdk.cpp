@@ -34,6 +34,8 @@ Task<> ApplovinSdk::Start() {
   OnInitialized();
 }
 
+bool ApplovinSdk::HasFill() const { return NextOutcome != Outcome::NoFill && !ServicesState::AreFailing(); }
+
 std::string ApplovinSdk::CountryCode() const { return Device::SystemLocale().country; }
 
 void ApplovinSdk::ShowMediationDebugger() const {
@@ -50,7 +52,7 @@ Task<> ApplovinSdk::LoadLater(Format format, std::string unit) {
   co_await ServicesState::Answer(kLoadSeconds);
   if (Device::Reachability() == Reachability::None) {
     Of(format).OnLoadFailed({ErrorCode::NetworkError, "The network cannot be reached", ""});
-  } else if (NextOutcome == Outcome::NoFill || ServicesState::AreFailing()) {
+  } else if (!HasFill()) {
     Of(format).OnLoadFailed({ErrorCode::NoFill, "Nobody wants to advertise", "1 network asked"});
   } else {
     _ready.insert({format, unit});
@@ -88,14 +90,15 @@ ApplovinSdk::AdInfo ApplovinSdk::Describe(Format format, const std::string& unit
 }
 
 void ApplovinSdk::CreateBanner(const std::string& unit, BannerPosition position) {
-  _banners[unit].position = position;
-  RefreshBanner(unit);
+  Banner& banner = _banners[unit];
+  banner.position = position;
+  if (banner.refresh.IsDone()) banner.refresh = RefreshBanner(unit);
 }
 
 Task<> ApplovinSdk::RefreshBanner(std::string unit) {
   for (Banner& banner = _banners[unit];;) {
     co_await ServicesState::Answer(kLoadSeconds);
-    if (Device::Reachability() == Reachability::None || NextOutcome == Outcome::NoFill) {
+    if (Device::Reachability() == Reachability::None || !HasFill()) {
       Of(Format::Banner).OnLoadFailed({ErrorCode::NoFill, "Nobody wants to advertise", ""});
     } else {
       if (banner.shown) banner.shown->ShowNext();

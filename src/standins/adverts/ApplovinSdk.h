@@ -67,8 +67,11 @@ class ApplovinSdk : public Object {
     std::string placement;
     double refreshSeconds = 30;
     Ref<AdvertBanner> shown;
+    Task<> refresh;  // for as long as the program runs
   };
 
+  /// Whether anybody wants to advertise.
+  bool HasFill() const;
   Task<> Start();
   Task<> LoadLater(Format format, std::string unit);
   Task<> ShowLater(Format format, std::string unit, std::string placement);

@@ -32,9 +32,15 @@ void StoreBooks::Read() {
   }
 }
 
-void StoreBooks::Write() const {
-  std::filesystem::create_directories(File().parent_path());
-  SafeFile::Write(File(), SaveText::Write(Fields(), this));
+bool StoreBooks::Write() const {
+  try {
+    std::filesystem::create_directories(File().parent_path());
+    SafeFile::Write(File(), SaveText::Write(Fields(), this));
+    return true;
+  } catch (const std::system_error& error) {
+    log::Error("The store cannot write its books: {}", error.what());
+    return false;
+  }
 }
 
 void StoreBooks::Burn() { std::filesystem::remove(File()); }

@@ -29,7 +29,8 @@ class StoreBooks : public Object {
   std::map<std::string, Subscription> Subscriptions;  // by product
 
   bool Owns(const std::string& product) const;
-  void Write() const;
+  /// False, with an error in the log, when the disk cannot take it.
+  bool Write() const;
   static void Burn();
 
  private:

@@ -4,6 +4,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/platform/Device.h"
 #include "standins/ServicesState.h"
+#include "standins/SystemToast.h"
 #include "standins/store/PayDialog.h"
 
 namespace game {
@@ -62,19 +63,21 @@ Task<> StoreSdk::Ask(std::string id, StoreGoods goods) {
     co_return;
   }
   const Product offer = *product;
-  const PayDialog::Answer answer = co_await PayDialog::Ask(offer.title, offer.priceText);
-  Purchase purchase{offer, answer == PayDialog::Answer::Fail ? Outcome::Failed : Outcome::Cancelled, ""};
+  PayDialog::Answer answer = co_await PayDialog::Ask(offer.title, offer.priceText);
+  const std::string transaction = NewTransaction();
   if (answer == PayDialog::Answer::Buy || answer == PayDialog::Answer::Later) {
     StoreBooks books;
-    books.Open.push_back({NewTransaction(), id, goods});
-    if (answer == PayDialog::Answer::Buy) {
-      HandOver(books, books.Open.back());
-      purchase.outcome = Outcome::Paid;
-      purchase.transactionId = books.Open.back().Transaction;
-    }
-    books.Write();  // before the game hears of it, which may end at any moment
+    books.Open.push_back({transaction, id, goods});
+    if (answer == PayDialog::Answer::Buy) HandOver(books, books.Open.back());
+    if (!books.Write()) answer = PayDialog::Answer::Fail;  // before the game hears of it, which may end at any moment
   }
-  OnPurchased(purchase);
+  if (ServicesState::Now != ServicesState::Kind::Good) co_await ServicesState::Answer(0);
+  if (answer == PayDialog::Answer::Later) SystemToast::Show("You get it as soon as it is paid");
+  if (answer == PayDialog::Answer::Fail) SystemToast::Show("Payment failed. Nothing was charged");
+  if (answer == PayDialog::Answer::Buy)
+    OnPurchased({offer, Outcome::Paid, transaction});
+  else
+    OnPurchased({offer, answer == PayDialog::Answer::Fail ? Outcome::Failed : Outcome::Cancelled, ""});
 }
 
 void StoreSdk::HandOver(StoreBooks& books, const StoreBooks::Payment& payment) {
@@ -84,10 +87,10 @@ void StoreSdk::HandOver(StoreBooks& books, const StoreBooks::Payment& payment) {
   books.Subscriptions[payment.Product] = {Now() + period, period, true};
 }
 
-void StoreSdk::Finish(const std::string& transactionId) {
+bool StoreSdk::Finish(const std::string& transactionId) {
   StoreBooks books;
   std::erase_if(books.Open, [&](const StoreBooks::Payment& payment) { return payment.Transaction == transactionId; });
-  books.Write();
+  return books.Write();
 }
 
 void StoreSdk::ReportPurchases() {
@@ -95,9 +98,15 @@ void StoreSdk::ReportPurchases() {
   const std::vector<StoreBooks::Payment> open = books.Open;
   for (const StoreBooks::Payment& payment : open)
     if (!Has(books, payment.Product)) HandOver(books, payment);
-  books.Write();
-  for (const StoreBooks::Payment& payment : open)
-    if (const Product* product = Find(payment.Product)) OnPurchased({*product, Outcome::Paid, payment.Transaction});
+  if (!books.Write()) return;  // another time
+  std::string titles;
+  for (const StoreBooks::Payment& payment : open) {
+    const Product* product = Find(payment.Product);
+    if (!product) continue;
+    titles += (titles.empty() ? "" : ", ") + product->title;
+    OnPurchased({*product, Outcome::Paid, payment.Transaction});
+  }
+  if (!titles.empty()) SystemToast::Show("Your payment has arrived: " + titles);
   std::vector<std::string> owned = books.Owned;
   for (const auto& [id, subscription] : books.Subscriptions)
     if (Has(books, id)) owned.push_back(id);

@@ -37,8 +37,8 @@ class StoreSdk : public Object {
   /// Answers with the event, once.
   void Buy(const std::string& id, StoreGoods goods) { Ask(id, goods); }
   Event<const Purchase&> OnPurchased;
-  /// The goods are given and saved. What is not finished comes again with the next report.
-  void Finish(const std::string& transactionId);
+  /// The goods are given and saved. What is not finished comes again with the next report. False when that failed.
+  bool Finish(const std::string& transactionId);
   /// What is paid and not finished, what was paid after its dialog had closed, and what the player has anyway.
   void ReportPurchases();
 

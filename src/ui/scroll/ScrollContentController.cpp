@@ -20,7 +20,6 @@ void ScrollContentController::Show() {
 void ScrollContentController::Hide() {
   _isShown = false;
   StopFocus();
-  if (!_scroll) return;
 }
 
 void ScrollContentController::OnRectChanged() {

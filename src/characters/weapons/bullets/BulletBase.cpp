@@ -7,7 +7,7 @@
 #include "characters/weapons/MeshKnife.h"
 #include "core/pools/PoolUtils.h"
 #include "engine/render/TrailRenderer.h"
-#include "feedback/Effects.h"
+#include "feedback/EffectSpawner.h"
 #include "levels/model/LevelEntityId.h"
 
 namespace game {

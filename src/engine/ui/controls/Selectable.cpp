@@ -67,7 +67,7 @@ Selectable::State Selectable::GetState() const {
 void Selectable::ShowState() {
   if (!_look) return;
   const State state = GetState();
-  _look->SetGray(state == State::Disabled ? 1.f : 0.f);
+  _look->SetGray(state == State::Disabled && _isGrayWhenLocked ? 1.f : 0.f);
   _look->SetFlash(state == State::Selected || state == State::Highlighted ? 0.08f : 0.f);
 }
 

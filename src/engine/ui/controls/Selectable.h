@@ -15,7 +15,7 @@ class Selectable : public Component,
                    public IDeselectHandler,
                    public IMoveHandler,
                    public IGroupListener {
-  FIELDS(Selectable, Component, _interactable, _isReachedByKeys, _look)
+  FIELDS(Selectable, Component, _interactable, _isReachedByKeys, _look, _isGrayWhenLocked)
  public:
   /// Its own flag. Groups above may lock it, too.
   bool IsInteractableSelf() const { return _interactable; }
@@ -54,7 +54,9 @@ class Selectable : public Component,
  private:
   bool _interactable = true;
   bool _isReachedByKeys = true;
-  Ref<CanvasGroup> _look;  // shows the state; the group of its own object when not set
+  Ref<CanvasGroup> _look;         // shows the state; the group of its own object when not set
+  bool _isGrayWhenLocked = true;  // not where it is locked for a moment only, and would flash
+
   bool _areGroupsInteractable = true;
   bool _isHovered = false;
   bool _isPressed = false;

@@ -1,7 +1,7 @@
 #include "levels/objects/breakables/OneEntityBreakableObject.h"
 
 #include "engine/objects/Method.h"
-#include "feedback/Effects.h"
+#include "feedback/EffectSpawner.h"
 #include "levels/model/CommonCollisionEntity.h"
 #include "levels/objects/breakables/Pieces.h"
 

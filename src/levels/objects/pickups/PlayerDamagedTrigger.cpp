@@ -2,7 +2,7 @@
 
 #include "characters/Character.h"
 #include "characters/behaviour/PlayerCharacterImplementation.h"
-#include "feedback/Effects.h"
+#include "feedback/EffectSpawner.h"
 #include "levels/fights/LevelBase.h"
 
 namespace game {

@@ -199,6 +199,11 @@ void LevelArena::Revive() {
 
 // ---- The end
 
+void LevelArena::EndLevel() {
+  FinishLevel(false);
+  for (const auto& enemy : Enemies()) Celebrate(enemy);
+}
+
 void LevelArena::PreFinishImpl(bool isWin) {
   LevelBase::PreFinishImpl(isWin);
   _offer.Stop();

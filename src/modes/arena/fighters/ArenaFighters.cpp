@@ -6,7 +6,7 @@
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "core/config/GameContainer.h"
 #include "engine/render/Camera.h"
-#include "feedback/Effects.h"
+#include "feedback/EffectSpawner.h"
 #include "modes/arena/fighters/EnemyArenaImplementation.h"
 #include "modes/arena/fighters/PlayerArenaCharacterImplementation.h"
 
@@ -104,6 +104,11 @@ void EnemyArenaImplementation::StartLevel() {
   CharacterTargetingController()->Initialize();
   Character().SetCharacterState(CharacterState::Falling);
   TransitionController().SetEnabled(true);
+}
+
+void EnemyArenaImplementation::BlockAll() {
+  EnemyImplementationBase::BlockAll();
+  Character().CharacterWeaponController()->FinishAttack();  // else his weapon would still draw him to it
 }
 
 void EnemyArenaImplementation::SpawnSpawnEffect() {

@@ -13,6 +13,7 @@ class EnemyArenaImplementation : public EnemyImplementationBase, public IArenaCh
   void Initialize() override;
   void Dispose() override;
   void StartLevel() override;
+  void BlockAll() override;
 
   void SpawnSpawnEffect();
   void SpawnDieEffect();

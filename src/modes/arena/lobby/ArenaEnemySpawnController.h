@@ -1,7 +1,7 @@
 #pragma once
 #include "characters/looks/CharacterVisual.h"
 #include "engine/maths/Color.h"
-#include "feedback/Effects.h"
+#include "feedback/EffectSpawner.h"
 #include "modes/arena/ArenaInfos.h"
 
 namespace game {

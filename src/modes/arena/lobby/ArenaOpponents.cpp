@@ -1,7 +1,6 @@
 #include "modes/arena/lobby/ArenaOpponents.h"
 
 #include "core/collections/ListUtills.h"
-#include "feedback/Effects.h"
 #include "skins/kinds/CharacterSkins.h"
 #include "skins/kinds/WeaponSkins.h"
 

@@ -1,7 +1,6 @@
 #include "modes/arena/screens/ArenaButtonComponent.h"
 
 #include "core/save/CorvanelSave.h"
-#include "feedback/Effects.h"
 #include "modes/arena/ArenaModeManagerConfig.h"
 #include "modes/arena/lobby/ArenaGameStateEntity.h"
 #include "modes/arena/screens/ArenaPopups.h"

@@ -2,7 +2,6 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/objects/Method.h"
-#include "feedback/Effects.h"
 #include "modes/arena/lobby/ArenaGameStateEntity.h"
 #include "screens/ScreensManager.h"
 #include "ui/switchables/SwitchableUiElementBase.h"

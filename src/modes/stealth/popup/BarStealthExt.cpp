@@ -57,9 +57,9 @@ void BarStealthExt::TryFillAnimation() {
   if (std::abs(_fillImage->FillAmount() - target) <= 0.001f) return CheckMissions();
   ScreensManager::Instance().BlockUi(StealthBarBlockKey);
   _fillTweener.Kill();
-  _fillTweener = Tween::Between(this, _fillImage->FillAmount(), target, double(_fillDuration),
-                                [this](float amount) { _fillImage->SetFillAmount(amount); })
-                     .OnComplete({this, &BarStealthExt::CheckMissions});
+  _fillTweener = Tween::Between(this, _fillImage->FillAmount(), target, double(_fillDuration), [this](float amount) {
+                   _fillImage->SetFillAmount(amount);
+                 }).OnComplete({this, &BarStealthExt::CheckMissions});
 }
 
 void BarStealthExt::CheckMissions() {
@@ -97,13 +97,15 @@ Task<> BarStealthExt::ShowRewardPopup(const BarStageInfo* mission, Ref<BarItemVi
   if (item) item->Collect();
 }
 
-void BarStealthExt::StartDisposeImpl() { _shown.End(); }
-
-void BarStealthExt::DisposeImpl() {
-  StealthExtBase::DisposeImpl();
+void BarStealthExt::StartDisposeImpl() {
+  _shown.End();
   _showChestRoutine.Stop();
   _fillTweener.Kill();
   ScreensManager::Instance().UnBlockUi(StealthBarBlockKey);
+}
+
+void BarStealthExt::DisposeImpl() {
+  StealthExtBase::DisposeImpl();
   for (const auto& item : std::exchange(_items, {})) {
     if (!item) continue;
     item->Dispose();

@@ -29,9 +29,12 @@ void ItemView::Show() {
 }
 
 void ItemView::Hide() {
+  EntityRemoved(Entity.Value());
+  _bounceAnimation->Close();
+}
+void ItemView::LeaveSight() {
   _extController.Dispose();
   Entity.SetValue(nullptr);
-  _bounceAnimation->Close();
 }
 
 void ItemView::EntitySet(ItemEntity* entity) {
@@ -68,10 +71,10 @@ void ItemView::RefreshOpenConditions() {
   const CommonConditionBase* fail = nullptr;
   bool isShown = false;
   if (Entity.Value() && !CommonConditionsUtils::IsConditionsSuccess(Entity.Value()->Info().OpenItemConditions, fail)) {
-    const auto info = std::ranges::find_if(_failInfos, [&](const FailInfo& one) { return one.Type.Info() == &fail->Class(); });
+    const auto info =
+        std::ranges::find_if(_failInfos, [&](const FailInfo& one) { return one.Type.Info() == &fail->Class(); });
     isShown = info != _failInfos.end();
-    if (isShown)
-      CommonConditionsUtils::SetCondition(*_defaultOpenItemConditionsText, *fail, info->FailTag, false);
+    if (isShown) CommonConditionsUtils::SetCondition(*_defaultOpenItemConditionsText, *fail, info->FailTag, false);
   }
   if (_openItemContextSwitcher) _openItemContextSwitcher->SwitchActivity(isShown);
 }

@@ -41,6 +41,7 @@ class ItemView : public Component, public IScreenComponent {
 
   void Show() override;
   void Hide() override;
+  void LeaveSight() override;
 
  protected:
   void Create() override;

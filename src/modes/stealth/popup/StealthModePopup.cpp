@@ -40,8 +40,8 @@ void StealthModePopup::HideStartImpl() {
   PopupBase::HideStartImpl();
   for (StealthExtBase* ext : ExtController.Exts()) ext->StartDispose();
 }
-void StealthModePopup::HideImpl() {
-  PopupBase::HideImpl();
+void StealthModePopup::HideFinishImpl() {
+  PopupBase::HideFinishImpl();
   ExtController.Dispose();
 }
 void StealthModePopup::CloseButtonClicked() {
@@ -50,9 +50,9 @@ void StealthModePopup::CloseButtonClicked() {
 }
 
 void InactiveStealthPopup::Create() {
-  _extController = game::ExtController<StealthExtBase>(
-      {this, [this](StealthExtBase& ext) { ext.Create(*this); }}, {this, [](StealthExtBase& ext) { ext.PreInitialize(); }},
-      {this, [](StealthExtBase& ext) { ext.Dispose(); }});
+  _extController = game::ExtController<StealthExtBase>({this, [this](StealthExtBase& ext) { ext.Create(*this); }},
+                                                       {this, [](StealthExtBase& ext) { ext.PreInitialize(); }},
+                                                       {this, [](StealthExtBase& ext) { ext.Dispose(); }});
   for (const auto* list : {&_exts, &_exts1}) _extController.AddExts(*list);
   _extController.Create();
   PopupBase::Create();

@@ -25,7 +25,7 @@ class StealthModePopup : public PopupBase {
   void PreShowImpl() override;
   void ShowImpl() override;
   void HideStartImpl() override;
-  void HideImpl() override;
+  void HideFinishImpl() override;
   void CloseButtonClicked() override;
 
  private:

@@ -18,8 +18,8 @@ void StealthRewardPopup::ShowImpl() {
   _reward = &PoolUtils::GetFromPool(*look.UIElement(), &_rewardRoot->Owner());
   _reward->Initialize(info->Reward, this, &look);
 }
-void StealthRewardPopup::HideImpl() {
-  PopupBase::HideImpl();
+void StealthRewardPopup::HideFinishImpl() {
+  PopupBase::HideFinishImpl();
   if (!_reward) return;
   _reward->Dispose();
   PoolUtils::ReturnObject(*_reward);

@@ -20,7 +20,7 @@ class StealthRewardPopup : public PopupBase {
   FIELDS(StealthRewardPopup, PopupBase, _button, _rewardRoot, _rewardTag)
  protected:
   void ShowImpl() override;
-  void HideImpl() override;
+  void HideFinishImpl() override;
 
  private:
   void Take();

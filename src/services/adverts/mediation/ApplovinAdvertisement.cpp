@@ -50,6 +50,7 @@ void ApplovinAdvertisement::InitializeImpl() {
 
 void ApplovinAdvertisement::DisposeImpl() {
   for (const auto& unsubscribe : std::exchange(_unsubscribe, {})) unsubscribe();
+  HideBanner();  // the SDK outlives the game, which must not have a banner that it does not know
 }
 
 void ApplovinAdvertisement::ListenToInterstitials() {

@@ -67,7 +67,6 @@ void SubscriptionEntity::Initialize() {
   IsActive().OnValueChangedEvent += Callback<bool>(this, &SubscriptionEntity::OnActiveChanged);
   _collectInfo = ResourceChangeInfo::At(InitializePurpose);
   OnActiveChanged(IsActive().Value());
-  _isInitialized = true;
   MainGameBehaviour& loop = MainGameBehaviour::Instance();
   loop.OftenUpdateEvent.Add(this, &SubscriptionEntity::WatchEnd);
   loop.RarelyUpdateEvent.Add(this, &SubscriptionEntity::ApplyState);
@@ -84,7 +83,6 @@ void SubscriptionEntity::Dispose() {
   _duringRewards.Dispose();
   _oneTimeRewards.Dispose();
   _exts.Dispose();
-  _isInitialized = false;
 }
 
 void SubscriptionEntity::ApplyState() {

@@ -81,7 +81,6 @@ class SubscriptionEntity : public Object, public IConditionController {
   std::vector<std::string> _productIds;
   std::vector<std::unique_ptr<SubscriptionEntityExt>> _ownExts;
   ExtController<SubscriptionEntityExt> _exts{this};
-  bool _isInitialized = false;
 };
 
 }  // namespace game

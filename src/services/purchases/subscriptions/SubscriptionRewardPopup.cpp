@@ -16,7 +16,8 @@ void SubscriptionRewardPopup::ShowImpl() {
   _isCollected = false;
   _showInfo = std::dynamic_pointer_cast<SubscriptionRewardPopupShowInfo>(ShowData());
   if (!_showInfo) return;
-  ResourceUtils::CreateUiElements(_elements, _showInfo->Rewards->Rewards(), *_rewardsRoot, _rewardTag, this, _sizeFitters);
+  ResourceUtils::CreateUiElements(_elements, _showInfo->Rewards->Rewards(), *_rewardsRoot, _rewardTag, this,
+                                  _sizeFitters);
 }
 
 void SubscriptionRewardPopup::CloseButtonClicked() {

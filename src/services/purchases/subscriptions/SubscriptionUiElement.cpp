@@ -32,7 +32,8 @@ void SubscriptionUiElement::Create() {
 
 void SubscriptionUiElement::Show() {
   for (const auto& ext : _exts) ext->Initialize();
-  for (const auto& button : _purchaseButtons) _shown.Hear(button->OnPreCallbackEvent, this, &SubscriptionUiElement::PreSuccess);
+  for (const auto& button : _purchaseButtons)
+    _shown.Hear(button->OnPreCallbackEvent, this, &SubscriptionUiElement::PreSuccess);
   _shown.Hear(_entity->IsActive().OnValueChangedEvent, this, &SubscriptionUiElement::SwitchActive);
   SwitchActive(_entity->IsActive().Value());
 }
