@@ -28,7 +28,8 @@ std::vector<std::string> SplitWords(std::string_view line) {
 
 }  // namespace
 
-Script::Script(const std::filesystem::path& file, const ScriptHooks& hooks) : _name(file.string()) {
+Script::Script(const std::filesystem::path& file, const ScriptHooks& hooks)
+    : _name(file.string()), _shootFailure(MakeStep(std::vector<std::string>{"shot", "failed.png"}, hooks)) {
   std::optional<std::string> content;
   try {
     content = SafeFile::Read(file);
@@ -60,10 +61,14 @@ void Script::Advance() {
     Line& line = _steps[_next];
     try {
       if (!line.step()) return;
+      ++_next;
     } catch (const std::exception& error) {
-      Fail(line, error.what());
+      if (std::exchange(_isFailing, true)) Fail(line, error.what());
+      line.step = [why = std::string(error.what()), shoot = _shootFailure] {
+        if (shoot()) throw std::runtime_error(why);
+        return false;
+      };
     }
-    ++_next;
   }
 }
 
