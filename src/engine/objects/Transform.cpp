@@ -148,7 +148,6 @@ void Transform::SetWorld(const glm::mat4& world) {
 }
 
 void Transform::SetUp(const glm::vec3& direction) { SetRotation(FromToRotation(Up(), direction) * Rotation()); }
-void Transform::SetRight(const glm::vec3& direction) { SetRotation(FromToRotation(Right(), direction) * Rotation()); }
 void Transform::SetForward(const glm::vec3& direction) { SetRotation(LookRotation(direction)); }
 void Transform::LookAt(const glm::vec3& point, const glm::vec3& up) {
   SetRotation(LookRotation(point - Position(), up));

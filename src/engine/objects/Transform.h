@@ -34,7 +34,6 @@ class Transform : public Component {
   glm::vec3 Forward() const { return Rotation() * glm::vec3(0, 0, 1); }
   /// Turns so that the axis points along the direction, by the shortest way from where it points now.
   void SetUp(const glm::vec3& direction);
-  void SetRight(const glm::vec3& direction);
   void SetForward(const glm::vec3& direction);
   void LookAt(const glm::vec3& point, const glm::vec3& up = {0, 1, 0});
   void Turn(const glm::vec3& degrees, bool inWorld = false);

@@ -40,12 +40,6 @@ void Collider::SetCenter(const glm::vec3& center) {
   Reshape();
 }
 
-void Collider::SetSurface(float friction, float bounce) {
-  _friction = friction;
-  _bounce = bounce;
-  Reshape();
-}
-
 void Collider::Reshape() { _state->isStale = true; }
 
 void Collider::Ignore(Collider& other, bool ignored) {

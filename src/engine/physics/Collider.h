@@ -27,7 +27,6 @@ class Collider : public Component {
   void SetTrigger(bool trigger) { _isTrigger = trigger; }
   const glm::vec3& Center() const { return _center; }
   void SetCenter(const glm::vec3& center);
-  void SetSurface(float friction, float bounce);
 
   /// The two pass through each other until told otherwise, whatever is switched off and on meanwhile.
   void Ignore(Collider& other, bool ignored = true);

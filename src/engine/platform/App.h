@@ -20,7 +20,7 @@ class App {
   static void SetDeveloper(bool isDeveloper);
   /// Gives back to the system what is free.
   static void FreeMemory();
-  /// The system runs short of it and asks for what can be spared.
+  /// The system runs short of it; raised once until there is enough again.
   static Event<>& OnLowMemory();
 
   static const std::string& Version();

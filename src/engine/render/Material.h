@@ -23,7 +23,6 @@ class Material : public Asset {
  public:
   Shader GetShader() const { return _shader; }
   Blend GetBlend() const { return _blend; }
-  void SetBlend(Blend blend) { _blend = blend; }
   /// A thin dark line around what must stay readable: figures and weapons.
   bool IsOutlined() const { return _isOutlined; }
   bool IsTwoSided() const { return _isTwoSided; }

@@ -30,7 +30,6 @@ class Renderer : public Component {
 
   const Sorting& GetSorting() const { return _sorting; }
   void SetSorting(const Sorting& sorting) { _sorting = sorting; }
-  bool CastsShadow() const { return _castsShadow; }
   void SetCastsShadow(bool casts) { _castsShadow = casts; }
 
   virtual Bounds WorldBounds() const = 0;

@@ -21,7 +21,6 @@ class CanvasGroup : public Component {
   /// Off: the pointer passes through everything below.
   bool BlocksRaycasts() const { return _blocksRaycasts; }
   void SetBlocksRaycasts(bool blocks) { _blocksRaycasts = blocks; }
-  bool IgnoresParentGroups() const { return _ignoreParentGroups; }
   void SetIgnoresParentGroups(bool ignore);
 
   /// What the groups above an object (and on it) leave of it, all together.

@@ -17,8 +17,7 @@ class Selectable : public Component,
                    public IGroupListener {
   FIELDS(Selectable, Component, _interactable, _isReachedByKeys, _look, _isGrayWhenLocked)
  public:
-  /// Its own flag. Groups above may lock it, too.
-  bool IsInteractableSelf() const { return _interactable; }
+  /// Groups above may lock it, too.
   void SetInteractable(bool interactable);
   bool IsInteractable() const { return _interactable && _areGroupsInteractable; }
 

@@ -16,10 +16,6 @@ void Image::SetSprite(engine::Sprite* sprite) {
   Layout::MarkForRebuild(Rectangle());
 }
 
-void Image::SetType(ImageType type) {
-  if (std::exchange(_type, type) != type) Redraw();
-}
-
 void Image::SetPixelsPerUnitMultiplier(float multiplier) {
   if (std::exchange(_pixelsPerUnitMultiplier, multiplier) != multiplier) Redraw();
 }

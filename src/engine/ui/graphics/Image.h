@@ -29,9 +29,7 @@ class Image : public Graphic, public ILayoutElement {
   /// As large as the picture's own pixels.
   void SetNativeSize();
   ImageType Type() const { return _type; }
-  void SetType(ImageType type);
   /// Higher values make the corners of a sliced picture smaller.
-  float PixelsPerUnitMultiplier() const { return _pixelsPerUnitMultiplier; }
   void SetPixelsPerUnitMultiplier(float multiplier);
   /// Kept between 0 and 1.
   float FillAmount() const { return _fillAmount; }

@@ -155,7 +155,6 @@ void Text::DrawLetters(std::vector<Quad>& quads, float size) const {
       const glm::vec2 corner = CornerOf(line, size);
       for (size_t i = line.begin; i < line.end; ++i) {
         const TextLayout::Letter& letter = _layout.Letters()[i];
-        if (_visibleCharacters >= 0 && int(letter.character) >= _visibleCharacters) continue;
         const glm::vec2 pen = corner + letter.position * size;
         if (!letter.file) {
           if (pass == kFace) DrawSprite(quads, letter, pen, size);

@@ -39,17 +39,11 @@ class Text : public Graphic, public ILayoutElement {
 
   // In parts of the size, added to what the font asks for; line spacing multiplies.
   float LetterSpacing() const { return _letterSpacing; }
-  void SetLetterSpacing(float spacing) { SetShaped(_letterSpacing, spacing); }
   float WordSpacing() const { return _wordSpacing; }
-  void SetWordSpacing(float spacing) { SetShaped(_wordSpacing, spacing); }
   float LineSpacing() const { return _lineSpacing; }
-  void SetLineSpacing(float spacing) { SetShaped(_lineSpacing, spacing); }
   float ParagraphSpacing() const { return _paragraphSpacing; }
-  void SetParagraphSpacing(float spacing) { SetShaped(_paragraphSpacing, spacing); }
 
   const TextOutline& Outline() const { return _outline; }
-  void SetOutline(const TextOutline& outline) { Set(_outline, outline); }
-  void SetShadow(const TextShadow& shadow) { Set(_shadow, shadow); }
   /// Letters fade into it from the top's colour; fully transparent means the same colour everywhere.
   const Color& BottomColor() const { return _bottomColor; }
   void SetBottomColor(const Color& color) { Set(_bottomColor, color); }
@@ -61,7 +55,6 @@ class Text : public Graphic, public ILayoutElement {
   /// Used instead of the text's own gradient.
   engine::GradientPreset* GradientPreset() const { return _gradientPreset; }
   void SetGradientPreset(engine::GradientPreset* preset);
-  bool IsStruck() const { return _isStruck; }
   void SetStruck(bool isStruck) { Set(_isStruck, isStruck); }
   bool OverridesColorTags() const { return _overridesColorTags; }
   void SetOverridesColorTags(bool overrides) { Set(_overridesColorTags, overrides); }
@@ -70,9 +63,6 @@ class Text : public Graphic, public ILayoutElement {
 
   /// Without tags, in the order of reading.
   int CharacterCount() { return int(Shaped().Characters().size()); }
-  /// Later ones keep their room, but are not seen; below 0: all are.
-  void SetVisibleCharacters(int count) { Set(_visibleCharacters, count); }
-  int VisibleCharacters() const { return _visibleCharacters; }
 
   /// Of no width, in the text's own space; the place after the last character is a place, too.
   Rect CaretBefore(int character);
@@ -135,7 +125,6 @@ class Text : public Graphic, public ILayoutElement {
   bool _overridesColorTags = false;
   bool _tintsSprites = false;
 
-  int _visibleCharacters = -1;
   mutable TextLayout _layout;
   mutable bool _isShaped = false;
 };
