@@ -16,7 +16,8 @@ namespace {
 
 using namespace game;
 
-/// Somebody who touches whatever can be touched, in any order and often too early: `wander 60`.
+/// Somebody who touches whatever can be touched, in any order, often too early and at times with two fingers:
+/// `wander 60`.
 class Wanderer {
  public:
   explicit Wanderer(double seconds) : _end(Time::Unscaled() + seconds) {}
@@ -24,9 +25,9 @@ class Wanderer {
   bool Go() {
     const double now = Time::Unscaled();
     if (now < _next) return false;
-    if (_isPressed) {
-      Move(InputEvent::Kind::MouseReleased);
-      _isPressed = false;
+    if (!_fingers.empty()) {
+      for (size_t i = 0; i < _fingers.size(); ++i) Touch(InputEvent::Kind::TouchEnded, i);
+      _fingers.clear();
       _next = now + Any(0.02, _chance() % 3 ? 0.3 : 1.5);
       return now >= _end;
     }
@@ -38,9 +39,10 @@ class Wanderer {
       _next = now + Any(0.02, 0.5);
       return false;
     }
-    Choose();
-    Move(InputEvent::Kind::MousePressed);
-    _isPressed = true;
+    for (size_t i = 0, count = _chance() % 6 ? 1 : 2; i < count; ++i) {
+      _fingers.push_back(Choose());
+      Touch(InputEvent::Kind::TouchBegan, i);
+    }
     _next = now + 0.05;
     return false;
   }
@@ -48,26 +50,25 @@ class Wanderer {
  private:
   double Any(double least, double most) { return std::uniform_real_distribution(least, most)(_chance); }
 
-  void Choose() {
+  glm::vec2 Choose() {
     std::vector<const Selectable*> all;
     for (const Selectable* one : Scenes::FindAll<Selectable>())
       if (one->IsInteractable() && one->IsWithinReach() && one->Owner().Name() != "DeleteNow")  // it ends the game
         all.push_back(one);
-    if (all.empty() || _chance() % 8 == 0) {
-      _place = glm::vec2(Screen::Size()) * glm::vec2(Any(0.05, 0.95), Any(0.05, 0.95));
-      return;
-    }
+    if (all.empty() || _chance() % 8 == 0)
+      return glm::vec2(Screen::Size()) * glm::vec2(Any(0.05, 0.95), Any(0.05, 0.95));
     const SceneObject& chosen = all[_chance() % all.size()]->Owner();
     const glm::vec2 middle = RectOf(chosen)->LocalRect().Center();
-    _place = Canvas::Of(chosen)->WorldToScreen(chosen.GetTransform().PointToWorld({middle, 0}));
     log::Info("WANDER {}", chosen.PathName());
+    return Canvas::Of(chosen)->WorldToScreen(chosen.GetTransform().PointToWorld({middle, 0}));
   }
 
-  void Move(InputEvent::Kind kind) { Feed({.kind = kind, .position = _place}); }
+  void Touch(InputEvent::Kind kind, size_t finger) {
+    Feed({.kind = kind, .position = _fingers[finger], .finger = int64_t(finger)});
+  }
 
   double _end, _next = 0, _nextBack = 0;
-  bool _isPressed = false;
-  glm::vec2 _place{0};
+  std::vector<glm::vec2> _fingers;  // now on the glass
   std::mt19937 _chance{uint32_t(Random::Range(0, 1 << 30))};
 };
 

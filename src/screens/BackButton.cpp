@@ -8,6 +8,7 @@
 #include "engine/platform/App.h"
 #include "engine/text/Localization.h"
 #include "engine/ui/controls/Button.h"
+#include "screens/TransitionPopup.h"
 #include "standins/SystemToast.h"
 
 namespace game {
@@ -40,15 +41,18 @@ void RemoveBackButton(const Component& owner, Button* button) {
 
 void AndroidBack_ScreenManagerExt::InitializeImpl() {
   MainGameBehaviour::Instance().UpdateEvent.Add(this, &AndroidBack_ScreenManagerExt::Update);
+  // Whoever has gone on playing since the first press does not want to leave.
+  Host()->OnAnyShowHide.Add(this, &AndroidBack_ScreenManagerExt::CancelExit);
 }
 
 void AndroidBack_ScreenManagerExt::DisposeImpl() {
   MainGameBehaviour::Instance().UpdateEvent.Remove(this, &AndroidBack_ScreenManagerExt::Update);
+  Host()->OnAnyShowHide.Remove(this, &AndroidBack_ScreenManagerExt::CancelExit);
   DelayManager::StopExecuter(_tapsClearRoutine);
 }
 
 void AndroidBack_ScreenManagerExt::Update() {
-  if (!Input::IsBackDown() || _isLeaving) return;
+  if (!Input::IsBackDown() || _isLeaving || Host()->IsUiBlockedBy(CommonTransitionPopupBase::TransitionKey)) return;
   ++_currentTapsCount;
   ProcessBack();
 }

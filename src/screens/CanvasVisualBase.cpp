@@ -59,6 +59,10 @@ void CanvasVisualBase::Show(ShowInfo data) {
 
 void CanvasVisualBase::HideScreen(const ScreenBaseHideInfo& data) {
   if (!_isActive && !data.IsCreationHide) return;
+  if (_isHiding) {  // it has been told already
+    if (!data.ShouldHideWithAnimation) CompleteHide();
+    return;
+  }
   _hideData = data;
   _isHiding = true;
   if (!data.IsCreationHide) {

@@ -16,14 +16,13 @@ struct CommonTransitionPopupShowInfo : PopupShowInfo {
 enum class TransitionBlockUiHideType : int32_t { None = 0, StartHide = 1, FinishHide = 2 };
 ENUM(TransitionBlockUiHideType, None, StartHide, FinishHide)
 
-/// Covers the whole screen while the game rebuilds what lies under it. No touch gets through meanwhile.
+/// Covers the whole screen while the game rebuilds what lies under it. No touch and no back key gets through meanwhile.
 class CommonTransitionPopupBase : public PopupBase {
   FIELDS(CommonTransitionPopupBase, PopupBase, _showSound, _hideSound, _autoHide, _blockUiHideType)
  public:
   static constexpr const char* TransitionKey = "transition";
   /// In the running show.
   bool IsShowed() const { return _isShowed; }
-  bool IsPassedByBack() const override { return true; }
 
  protected:
   void ShowImpl() override;

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/scene/ComplexTransform.h"
+#include "engine/ui/RectTransform.h"
 #include "ui/layout/CustomResizableRect.h"
 
 namespace game {
@@ -14,6 +15,11 @@ struct GuiUtils {
   static void ForceRefresh(const std::vector<Ref<T>>& rects) {
     for (const auto& rect : rects)
       if (rect) rect->ForceRefresh();
+  }
+  /// Puts a mark on a bar: 0 is the left end, 1 the right one.
+  static void PutOnBar(RectTransform& mark, const RectTransform& bar, float ratio) {
+    const Rect room = bar.LocalRect();
+    mark.SetAnchoredPosition({room.Min().x + std::clamp(ratio, 0.f, 1.f) * room.Size().x, 0});
   }
 };
 

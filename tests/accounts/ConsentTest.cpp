@@ -4,6 +4,7 @@
 #include "accounts/consent/texts/UserConsentLocalization.h"
 #include "accounts/consent/window/GDPRWindowController.h"
 #include "engine/platform/Device.h"
+#include "engine/text/Localization.h"
 #include "engine/text/Sprite.h"
 #include "engine/ui/events/EventSystem.h"
 #include "standins/AppSetIdProvider.h"
@@ -108,6 +109,7 @@ TEST_F(ConsentTest, TextsFallBackToTheLanguageOfAnotherCountry) {
   texts.SetLanguage("pt-BR");
   EXPECT_EQ(texts.GetAcceptText(), "Aceitar");
   EXPECT_THROW(texts.SetLanguage("la"), std::invalid_argument);
+  for (const std::string& language : Localization::Languages()) texts.SetLanguage(Localization::CodeOf(language));
   texts.SetLanguage("iw-IL");
   EXPECT_EQ(texts.GetAcceptText(), "רושיא") << "in the order in which it is seen";
 }

@@ -61,6 +61,16 @@ TEST_F(CameraTest, ANewTargetIsFollowedFromWhereTheCameraIs) {
   EXPECT_NEAR(rig->GetTransform().Position().x, 6, 0.001f);
 }
 
+TEST_F(CameraTest, ItLooksAtWhatItsAssetNamesFromTheStart) {
+  const auto* watcher = Instantiate(Read<SceneObject>(R"({ "name": "Place", "children": [
+    { "name": "Seen", "position": [10, 0, 0] },
+    { "name": "Rig", "CameraController": { "defaultLookTarget": "#Seen", "cameraInfos": [
+        { "type": "Default", "positionOffset": [0, 0, 10], "angle": [0, 0, 0] }] } }] })"))
+                            .GetInTree<CameraController>();
+  const glm::vec3 way = glm::vec3(10, 0, 0) - watcher->GetTransform().Position();
+  EXPECT_NEAR(glm::dot(watcher->GetTransform().Forward(), glm::normalize(way)), 1, 0.001f);
+}
+
 TEST_F(CameraTest, AShakeEndsOnceAndTheCameraComesBack) {
   rig->Shake(count);
   RunFrames(6);

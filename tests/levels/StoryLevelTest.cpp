@@ -1,5 +1,6 @@
 #include "characters/Character.h"
 #include "characters/CharacterHealthComponent.h"
+#include "characters/sight/VisionFan.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "core/states/GameStateManager.h"
 #include "levels/camera/CameraController.h"
@@ -65,6 +66,24 @@ TEST_F(StoryLevelTest, TheLastEnemyWinsTheLevelAndTheNextOneFollows) {
   EXPECT_EQ(Screen(), "MenuScreen");
   EXPECT_EQ(Level().Name(), "g1");
   EXPECT_EQ(Results(), (Words{"level_start", "level_finish win"}));
+}
+
+TEST_F(StoryLevelTest, AHandOrAFootInTheLightIsNotNoticed) {
+  Begin();
+  Character& player = *Level().Player();
+  player.SetCharacterState(CharacterState::Falling);
+  RunFrames(60);
+  const LayerMask body = {Layers::Mask({"Ragdoll", "Character"})};
+  Transform& eye = Instantiate(*SceneObject::Make("Eye")).GetTransform();
+  eye.SetRotation(LookRotation({0, 0, -1}));
+  std::string noticed;
+  for (const char* name : {"Head", "Spine", "HandL", "LowerLegR", "FootL"}) {
+    player.Owner().VisitTree([&](const SceneObject& part) {
+      if (part.Name() == name) eye.SetPosition(part.Get<Collider>()->WorldBounds().Center() + glm::vec3(0, 0, 3));
+    });
+    if (VisionFan(0, 1).Sees(player, eye, 5, body, body)) noticed += name;
+  }
+  EXPECT_EQ(noticed, "HeadSpine");
 }
 
 TEST_F(StoryLevelTest, ThePlayersDeathLosesIt) {

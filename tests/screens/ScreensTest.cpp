@@ -126,7 +126,6 @@ TEST_F(ScreensTest, OfTwoScreensAskedForWhileOneLeavesTheLastStays) {
   Screens().ShowScreen<FirstScreen>(info);
   RunFrames(3);
   Screens().ShowScreen<SecondScreen>(info);
-  errors.clear();  // the one that leaves says that it was hidden already
   RunFrames(30);
   EXPECT_EQ(Screens().GetCurrentScreen<SecondScreen>(), Screens().GetScreen<SecondScreen>());
   EXPECT_FALSE(Screens().GetScreen<FirstScreen>()->IsActive());
@@ -216,6 +215,7 @@ TEST_F(ScreensTest, WhatAPopupShowsStaysUntilItIsOutOfSight) {
   steps.clear();
   Screens().HidePopup<SlowPopup>();
   RunFrames(5);
+  Screens().HidePopup<SlowPopup>();
   EXPECT_EQ(steps, std::vector<std::string>{"hide 0"});
   RunFrames(20);
   EXPECT_EQ(steps, (std::vector<std::string>{"hide 0", "leave 0"}));
@@ -232,7 +232,12 @@ TEST_F(ScreensTest, ATransitionCallsWhenItCoversAndLocksUntilItIsGone) {
   Screens().ShowPopup<TransitionPopup>(info);
   EXPECT_TRUE(Screens().IsPopupShowed<UiBlocker>());
   EXPECT_TRUE(order.empty());
-  RunFrames(16);
+  bool isLeaving = false;
+  Screens().Exts().GetExt<AndroidBack_ScreenManagerExt>()->OnQuitButtonDown.Add(&owner, [&] { isLeaving = true; });
+  PressBack();
+  PressBack();
+  EXPECT_FALSE(isLeaving);
+  RunFrames(12);
   EXPECT_EQ(order, (std::vector<std::string>{"covered"}));
   EXPECT_TRUE(Screens().IsPopupShowed<UiBlocker>());
   RunFrames(20);
@@ -251,6 +256,9 @@ TEST_F(ScreensTest, BackClosesThePopupAndTwiceEndsTheGame) {
   RunFrames(180);  // too long between the two
   PressBack();
   EXPECT_FALSE(isLeaving);
+  Screens().ShowScreen<SecondScreen>();
+  PressBack();
+  EXPECT_FALSE(isLeaving) << "something else was done between the two";
   PressBack();
   EXPECT_TRUE(isLeaving);
   errors.clear();  // these assets have no toast that could tell of the second press

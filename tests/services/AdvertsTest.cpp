@@ -110,6 +110,16 @@ TEST_F(AdvertsTest, WhatAVideoHasPaidOutlivesACrash) {
   EXPECT_EQ(CoinsCurrencyHandler::Instance().Balance(), 150);
 }
 
+TEST_F(AdvertsTest, TheBannerEndsWithTheGame) {
+  AdvertisementManager::Config = &Assets::Load<AdvertisementManagerConfig>("configs/adverts/AdvertisementManagerConfig");
+  AdvertisementManager::Instance().ShowBanner("menu");
+  RunFrames(60 * 12);
+  EXPECT_TRUE(Scenes::Find("Strip"));
+  Restart();
+  RunFrames();
+  EXPECT_FALSE(Scenes::Find("Strip")) << "the next game does not know of it";
+}
+
 TEST_F(AdvertsTest, EachLoadErrorIsReportedOnce) {
   AdvertisementManager& adverts = AdvertisementManager::Instance();
   Sent();

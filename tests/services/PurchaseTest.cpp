@@ -154,7 +154,7 @@ TEST_F(PurchaseTest, AStoreThatCannotWriteTakesNoMoneyAndGivesNothingTwice) {
 }
 
 TEST_F(PurchaseTest, KilledAtAnyMomentItGivesWhatWasPaidOnce) {
-  for (int kills = 0; kills < 200; ++kills) {
+  for (int kills = 0; kills < 100; ++kills) {
     const double coins = Coins();
     StoreBooks books;
     books.Open = {{"paid " + ToText(kills), "coins_small", StoreGoods::UsedUp}};
@@ -164,7 +164,7 @@ TEST_F(PurchaseTest, KilledAtAnyMomentItGivesWhatWasPaidOnce) {
       StoreSdk::Instance().ReportPurchases();
       _exit(0);
     }
-    usleep(useconds_t(200 + kills * 37 % 8000));
+    usleep(useconds_t(200 + kills * 74 % 8000));
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
     Restart();

@@ -2,6 +2,7 @@
 
 #include "accounts/consent/UserConsentManager.h"
 #include "accounts/consent/window/GDPRWindowController.h"
+#include "engine/text/Localization.h"
 #include "engine/text/Sprite.h"
 #include "screens/ScreensManager.h"
 
@@ -24,7 +25,7 @@ Task<> VelorCMPCommonSettingsExt::ShowOptions() {
 
 Task<> VelorGdprCommonSettingsExt::ShowTerms() {
   OnSwitchGdprActivityEvent(true);
-  co_await UserConsentManager::Instance().ShowGdprUi(true);
+  co_await UserConsentManager::Instance().ShowGdprUi(true, Localization::Code());
   OnSwitchGdprActivityEvent(false);
 }
 

@@ -95,6 +95,11 @@ bool CollisionEntity::CanDamage() const {
 
 SceneObject* CollisionEntity::OwnerObject() const { return _owner ? &_owner->Owner() : nullptr; }
 
+bool CollisionEntity::IsLimb(const CollisionEntity& part) const {
+  return &part != this && !_childRigidbodies.empty() &&
+         std::ranges::count(_childRigidbodies, &part.Rigidbody(), &Ref<Body>::Get) == 0;
+}
+
 Body* CollisionEntity::DamagedRigidbody(const glm::vec3& point) const {
   Body* nearest = _rigidbody;
   float least = std::numeric_limits<float>::infinity();

@@ -35,6 +35,8 @@ class CollisionEntity : public CollisionEntityBase, public IDamageable {
   const std::vector<Ref<Collider>>& Colliders() const { return _colliders; }
   LinkJoint* ConfigurableJoint() const { return _configurableJoint; }
   Character* OwnerCharacter() const { return _owner; }
+  /// For the main part: whether that one is neither this nor of the trunk or the head.
+  bool IsLimb(const CollisionEntity& part) const;
 
   // By the figure's ragdoll.
   void Initialize(Character& owner);

@@ -2,10 +2,7 @@
 
 #include "characters/Character.h"
 #include "characters/CharacterHealthComponent.h"
-#include "characters/ragdoll/CollisionEntity.h"
-#include "engine/physics/Physics.h"
 #include "levels/fights/LevelBase.h"
-#include "levels/model/LevelEntityId.h"
 
 namespace game {
 
@@ -30,22 +27,12 @@ void VisionCharacterTargetingController::OnFrame() {
   _timer += Time::Delta();
   if (_timer <= _refreshRate) return LoseSight();
   _timer = 0;
-  if (IsAwake() && !target->IsImmortally() && CanSeeTarget())
+  if (IsAwake() && !target->IsImmortally() &&
+      _fan.Sees(*target, _rootTransform ? *_rootTransform : GetTransform(), _visionDistance * _raycastDistanceCoef,
+                _targetLayers, _allLayers))
     LookAtTarget();
   else
     LoseSight();
-}
-
-bool VisionCharacterTargetingController::CanSeeTarget() const {
-  const Transform& root = _rootTransform ? *_rootTransform : GetTransform();
-  for (int i = 0; i < _fan.Count(); ++i) {
-    const auto hit = Physics::Ray(root.Position(), root.DirectionToWorld(_fan.Direction(i)),
-                                  _visionDistance * _raycastDistanceCoef, _allLayers);
-    if (!hit || !_targetLayers.Has(hit->collider->Owner().Layer())) continue;
-    const auto* part = hit->collider->Owner().Get<CollisionEntity>();
-    if (part && part->OwnerCharacter() && part->OwnerCharacter()->Id() == CurrentTarget()->Id()) return true;
-  }
-  return false;
 }
 
 }  // namespace game

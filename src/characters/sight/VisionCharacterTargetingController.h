@@ -19,8 +19,6 @@ class VisionCharacterTargetingController : public CharacterTargetingControllerBa
   void OnFrame() override;
 
  private:
-  bool CanSeeTarget() const;
-
   Ref<Transform> _rootTransform;  // its own one, when unset
   float _visionDistance = 4.5f;
   float _raycastDistanceCoef = 1;

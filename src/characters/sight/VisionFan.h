@@ -1,7 +1,10 @@
 #pragma once
 #include "core/Engine.h"
+#include "engine/assets/Layers.h"
 
 namespace game {
+
+class Character;
 
 /// The directions in which somebody looks: a fan about his forward axis, opened towards his up axis.
 struct VisionFan {
@@ -14,6 +17,10 @@ struct VisionFan {
         Step(std::clamp(fovAngle / float(std::max(precision, 1)), 0.01f, std::max(float(Size), 0.01f))) {}
 
   int Count() const { return Size == 0 ? 1 : int(2 * float(Size) / Step + 1e-3f) + 1; }
+  /// Whether one of its rays ends at the target. Hands and feet that come into the light are not noticed.
+  bool Sees(const Character& target, const Transform& eye, float distance, LayerMask targetLayers,
+            LayerMask allLayers) const;
+
   /// In the space of who looks.
   glm::vec3 Direction(int index) const {
     const float angle = glm::radians(float(index) * Step - float(Size));

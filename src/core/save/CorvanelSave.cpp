@@ -160,20 +160,34 @@ void CorvanelSave::SaveExit() {
 }
 
 void CorvanelSave::SaveNowAndThen() {
+  if (!_isLoaded || !IsSaveAvailable.Result()) return;
+  OnExitSavingEvent();
+  SaveInBackground();
+}
+
+void CorvanelSave::SaveInBackground() {
   if (!_isLoaded || !IsSaveAvailable.Result() || _infos.empty()) return;
   WaitForFiles();
-  OnExitSavingEvent();
   OnStartSavingEvent();
   SetSaveDate();
   const auto written = std::make_shared<std::promise<bool>>();
   _filesWritten = written->get_future();
-  Run([this, written, jsons = SaveUtils::GetSaveJSONs(_infos)] {
+  Run([this, self = Ref(this), written, jsons = SaveUtils::GetSaveJSONs(_infos)] {
     written->set_value(SaveUtils::SaveJSONs(*_allSaveProxies.front(), jsons, _infos));
+    Tasks::Post([self] {
+      if (self) self->NoteFiles();
+    });
   });
 }
 
 void CorvanelSave::WaitForFiles() {
-  if (_filesWritten.valid() && !_filesWritten.get()) OnSavingFailedEvent.RaiseOnce();
+  if (_filesWritten.valid() && !_filesWritten.get()) OnSavingFailedEvent();
+}
+
+void CorvanelSave::NoteFiles() {
+  // The next save may be under way already.
+  if (_filesWritten.valid() && _filesWritten.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+    WaitForFiles();
 }
 
 bool CorvanelSave::Write(std::span<const CorvanelSaveInfo> infos, SaveType saveType) {
@@ -192,7 +206,7 @@ bool CorvanelSave::Write(std::span<const CorvanelSaveInfo> infos, SaveType saveT
     OwnSaveData()->SaveDate = OwnSaveData()->SaveDate + kClearlyLater;
     jsons.back() = SaveUtils::GetSaveJSON(infos.back());
   }
-  if (!isEverywhere) OnSavingFailedEvent.RaiseOnce();
+  if (!isEverywhere) OnSavingFailedEvent();
   Finish(std::move(written));
   return isEverywhere;
 }

@@ -17,7 +17,7 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   Event<> OnStartSavingEvent;
   /// The game pauses: the moment to put last values into save objects.
   Event<> OnExitSavingEvent;
-  /// Something could not be written. Who has heard of it hears no more.
+  /// Something could not be written: the player may lose what he reaches.
   Event<> OnSavingFailedEvent;
 
   /// Everything is there when the task has ended. Once a run, and again after each restart.
@@ -36,6 +36,8 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   /// it is on the disk.
   bool SaveAll(SaveType saveType);
   void SaveAllForce(SaveType saveType) { SaveAll(saveType); }
+  /// All files, without a frame that waits for the disk: in the middle of the game.
+  void SaveInBackground();
   /// Ends when every chosen place has finished, or at once when saving is closed.
   [[clang::coro_wrapper]] Task<> SaveAllAsync(SaveType saveType);
 
@@ -67,11 +69,11 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   Task<> Load();
   void ProcessVersions();
   void SaveExit();
-  /// The same while the game goes on: a desktop's may run for hours without a pause, and then be killed. The files are
-  /// written on another thread, since the disk takes longer than a frame.
+  /// The same while the game goes on: a desktop's may run for hours without a pause, and then be killed.
   void SaveNowAndThen();
   /// To be called before anything else touches the files.
   void WaitForFiles();
+  void NoteFiles();
   void SetSaveDate();
   bool Write(std::span<const CorvanelSaveInfo> infos, SaveType saveType);
   void Finish(std::vector<ISaveProxy*> targets);

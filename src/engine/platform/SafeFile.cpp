@@ -105,8 +105,10 @@ void SafeFile::FinishWriting(const std::filesystem::path& list) {
   const std::optional<std::string> content = Read(list);
   if (!content) return;
   std::istringstream names(*content);
+  // A list from elsewhere must not reach out of its folder.
   for (std::string name; std::getline(names, name);)
-    if (const std::filesystem::path file = list.parent_path() / name; std::filesystem::exists(FreshOf(file)))
+    if (const std::filesystem::path file = list.parent_path() / std::filesystem::path(name).filename();
+        std::filesystem::exists(FreshOf(file)))
       std::filesystem::rename(FreshOf(file), file);
   FlushNames(list);
   std::filesystem::remove(list);

@@ -9,11 +9,9 @@ REGISTER(CameraController)
 void CameraController::OnCreated() {
   ResetDefault();
   if (!_shouldSetupAwake) return;
-  CurrentLookTarget = _defaultLookTarget;
   _currentTarget = _defaultTarget;
-  CurrentControlledPositionAxis = _defaultControlPositionAxis;
   CurrentControlledRotationAxis = _defaultControlRotationAxis;
-  SetNewCameraInfo(_defaultCameraType, {}, {}, true);
+  SetNewCameraInfo(_defaultCameraType, {}, {this, [this] { CurrentLookTarget = _defaultLookTarget; }}, true);
 }
 
 void CameraController::Initialize() {

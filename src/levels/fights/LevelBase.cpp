@@ -5,8 +5,11 @@
 #include "characters/markers/CharacterConnectors.h"
 #include "core/config/GameContainer.h"
 #include "core/save/CorvanelSave.h"
+#include "engine/physics/Physics.h"
 #include "levels/camera/CameraController.h"
+#include "levels/damage/LayerNames.h"
 #include "levels/map/LevelMap.h"
+#include "levels/objects/breakables/BreakableObject.h"
 #include "profile/StatisticsData.h"
 
 namespace game {
@@ -38,6 +41,7 @@ void LevelBase::InitializeImpl() {
   // The key of a lost level is not there again; those of all others are.
   if (_localStatisticsData && _localStatisticsData->LastLevelInfo.LevelName == Owner().Name())
     _lastLevelInfo = _localStatisticsData->LastLevelInfo;
+  SwitchBreakables(false);
   InitCharacters();
   _charactersLevelExt->OnCharacterKilled.Add(this, &LevelBase::CharacterOnKilled);
   _charactersLevelExt->Player.OnOldValueRemovedEvent += {this, &LevelBase::OnPlayerRemoved};
@@ -55,6 +59,11 @@ void LevelBase::OnPlayerChanged(Character* player) {
 void LevelBase::StartFight() {
   for (const auto& character : std::vector(Characters()))
     if (character) character->StartLevel();
+  SwitchBreakables(true);
+}
+
+void LevelBase::SwitchBreakables(bool canBreak) {
+  for (BreakableObject* breakable : Owner().GetAllInTree<BreakableObject>()) breakable->CanBreak = canBreak;
 }
 
 void LevelBase::BlockAfterFinish() {
@@ -71,10 +80,10 @@ void LevelBase::PreFinishImpl(bool isWin) {
   if (isWin) RefreshLastLevelInfo(game::LastLevelInfo::Default());
 }
 
-void LevelBase::LoseWith(Character& player) {
+void LevelBase::LoseWith(Character& player, const std::string& finishType) {
   CameraController()->SetCurrentTarget(player.CenterPoint());
   CameraController()->SetNewCameraInfo(CameraTypes::PlayerKilled);
-  FinishLevel(false);
+  FinishLevel(false, finishType);
 }
 
 void LevelBase::WinWith(Character& winner) {
@@ -85,6 +94,23 @@ void LevelBase::WinWith(Character& winner) {
   Celebrate(&winner);
 }
 
+namespace {
+
+/// He would dance half in the air.
+void StepFromEdge(Transform& figure) {
+  constexpr float kStep = 0.3f, kDeepest = 30;
+  const auto depth = [&figure](float side) {
+    const glm::vec3 from = figure.Position() + glm::vec3(side, 0.5f, 0);
+    const auto ground = Physics::Ray(from, {0, -1, 0}, kDeepest, LayerNames::AllGround());
+    return ground ? ground->distance : kDeepest;
+  };
+  const float difference = depth(kStep) - depth(-kStep);
+  if (std::abs(difference) < 0.2f) return;
+  figure.SetPosition(figure.Position() + glm::vec3(difference > 0 ? -kStep : kStep, 0, 0));
+}
+
+}  // namespace
+
 // Wherever the last throw has left him.
 Task<> LevelBase::Celebrate(Ref<Character> winner) {
   co_await Seconds(0.5);
@@ -94,6 +120,7 @@ Task<> LevelBase::Celebrate(Ref<Character> winner) {
   winner->SetCharacterState(CharacterState::Idle);
   winner->SwitchConstraints(true);
   winner->GetTransform().SetAngles({0, 20, 0});
+  StepFromEdge(winner->GetTransform());
   winner->CharacterAnimator()->SetTrigger("Win");
   // A wall beside him shall not fill half of the picture.
   constexpr float kFromWall = 1.05f;

@@ -17,7 +17,7 @@ class LevelBase : public CommonLevel {
   const std::vector<Ref<Character>>& Enemies() const;
   int KilledEnemiesCount() const;
 
-  /// From here on characters act.
+  /// From here on characters act, and things may break.
   void StartFight();
   /// Nobody acts or is hurt any more.
   void BlockAfterFinish();
@@ -39,7 +39,7 @@ class LevelBase : public CommonLevel {
 
   /// It ends, and the camera stays with him.
   void WinWith(Character& winner);
-  void LoseWith(Character& player);
+  void LoseWith(Character& player, const std::string& finishType = {});
   /// A moment later, back on his feet.
   Task<> Celebrate(Ref<Character> winner);
   /// All characters are initialized.
@@ -48,6 +48,7 @@ class LevelBase : public CommonLevel {
   virtual void CharacterOnKilled(Character&) {}
 
  private:
+  void SwitchBreakables(bool canBreak);
   void OnPlayerRemoved(Character* player);
   void OnPlayerChanged(Character* player);
 

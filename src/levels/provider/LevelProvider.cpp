@@ -19,7 +19,7 @@ bool Wants(const CommonCreateLevelInfo& info, CommonLevelCreateConfig what) {
   return EnumUtils::ContainsFlag(info.Config, what);
 }
 
-void SaveNow() { CorvanelSave::Instance().SaveAllForce(SaveType::FileSystem); }
+void SaveNow() { CorvanelSave::Instance().SaveInBackground(); }
 
 }  // namespace
 

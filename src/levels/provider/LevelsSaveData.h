@@ -26,13 +26,6 @@ class LevelProviderSave : public Object {
   int FullCompletedLevelsCount() const { return CompletedLevelsCount.Value() + CompletedUntrackLevelsCount; }
 };
 
-/// What the last won level brings. It stands beside the win, and the wallet knows which one it was paid last.
-struct OwedLevelReward {
-  VALUE(OwedLevelReward, Number, Coins)
-  int32_t Number = 0;
-  double Coins = 0;
-};
-
 /// The records of all providers, by their keys.
 class LevelsSaveDataMain : public CorvanelSaveData {
   FIELDS(LevelsSaveDataMain, CorvanelSaveData, Datas, OwedReward)
@@ -40,7 +33,7 @@ class LevelsSaveDataMain : public CorvanelSaveData {
   static constexpr const char* DefaultLevelKey = "default";
 
   std::map<std::string, LevelProviderSave> Datas;
-  OwedLevelReward OwedReward;
+  double OwedReward = 0;  // coins of the last win that the player does not have yet
 };
 
 /// What an older version kept of the attempt under way; the record of the default provider takes it over.

@@ -10,6 +10,7 @@
 #include "resources/rewards/CurrencyRewards.h"
 #include "screens/ScreensManager.h"
 #include "skins/SkinRewardSO.h"
+#include "ui/GuiUtils.h"
 #include "ui/texts/TextUniversal.h"
 
 namespace game {
@@ -109,15 +110,10 @@ void MissionsDailyEventsUiController::Clear() {
 void MissionsDailyEventsUiController::AddItem(const MissionDailyEventsInfo& mission, int dayNumber) {
   MissionItemDailyEventsUiElement& item = Instantiate(*_missionItemTemplate, &_missionItemsRoot->Owner());
   item.Initialize(mission, dayNumber);
-  SetPosition(item, float(dayNumber) / float(Manager().DaysInMonth()));
+  GuiUtils::PutOnBar(item.Rect(), *_missionItemsRoot, float(dayNumber) / float(Manager().DaysInMonth()));
   item.OnTrySelected.Add(this, &MissionsDailyEventsUiController::ItemOnTrySelected);
   if (Manager().CompleteDays() >= dayNumber) item.Collect();
   _items.emplace_back(&item);
-}
-
-void MissionsDailyEventsUiController::SetPosition(const MissionItemDailyEventsUiElement& item, float lerpPos) const {
-  const Rect room = _missionItemsRoot->LocalRect();
-  item.Rect().SetAnchoredPosition({room.Min().x + std::clamp(lerpPos, 0.f, 1.f) * room.Size().x, 0});
 }
 
 // One after another; a gift counts as taken when the player has it.

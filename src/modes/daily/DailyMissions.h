@@ -75,7 +75,6 @@ class MissionsDailyEventsUiController : public Component, public IScreenComponen
   void Refresh();
   void Clear();
   void AddItem(const MissionDailyEventsInfo& mission, int dayNumber);
-  void SetPosition(const MissionItemDailyEventsUiElement& item, float lerpPos) const;
   void OfferReward();
   void ItemOnTrySelected(MissionItemDailyEventsUiElement& item);
   void CloseAllRewards(const glm::vec2&);

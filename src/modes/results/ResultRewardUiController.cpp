@@ -16,6 +16,7 @@ void ResultRewardUiController::Show() {
   if (!info) return;
   const CommonLevel* level = LevelsManager::Instance().GetCurrentLevel();
   _currentAmount = info->Coins(level ? level->LevelType() : LevelTypes::Normal);
+  _paidSwitcher.SwitchActivity(_currentAmount > 0);
   if (_rewardText) _rewardText->SetText(_rewardTextFormat, _currentAmount);
   for (const auto& text : _enemiesTexts) text->SetText(_enemiesTextFormat, info->KilledEnemiesCount);
 }

@@ -8,23 +8,18 @@ namespace game {
 
 void WinReward::Owe(double coins) {
   PayOwed();
-  if (coins <= 0) return;
-  if (auto* levels = CorvanelSave::Instance().GetData<LevelsSaveDataMain>())
-    levels->OwedReward = {levels->OwedReward.Number + 1, coins};
+  if (auto* levels = CorvanelSave::Instance().GetData<LevelsSaveDataMain>()) levels->OwedReward = coins;
 }
 
 void WinReward::SetPaid() {
-  const auto* levels = CorvanelSave::Instance().GetData<LevelsSaveDataMain>();
-  auto* wallet = CorvanelSave::Instance().GetData<MainCurrencySaveData>();
-  if (levels && wallet) wallet->PaidReward = levels->OwedReward.Number;
+  if (auto* levels = CorvanelSave::Instance().GetData<LevelsSaveDataMain>()) levels->OwedReward = 0;
 }
 
 void WinReward::PayOwed() {
-  const auto* levels = CorvanelSave::Instance().GetData<LevelsSaveDataMain>();
-  const auto* wallet = CorvanelSave::Instance().GetData<MainCurrencySaveData>();
-  if (!levels || !wallet || wallet->PaidReward == levels->OwedReward.Number) return;
-  SetPaid();
-  CoinsCurrencyHandler::Instance().AddResource(levels->OwedReward.Coins, ResourceChangeInfo::At("WinScreen"));
+  auto* levels = CorvanelSave::Instance().GetData<LevelsSaveDataMain>();
+  if (levels && levels->OwedReward > 0)
+    CoinsCurrencyHandler::Instance().AddResource(std::exchange(levels->OwedReward, 0),
+                                                 ResourceChangeInfo::At("WinScreen"));
 }
 
 }  // namespace game

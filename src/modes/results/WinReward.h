@@ -2,8 +2,8 @@
 
 namespace game {
 
-/// The coins of a won level. They are owed from the moment in which the win is saved, and the wallet remembers for which
-/// win it was paid last. So a program that ends in between, however it ends, loses nothing and pays nothing twice.
+/// The coins of a won level. They are owed from the moment in which the win is saved, so that a program that ends
+/// before they are handed out loses nothing.
 struct WinReward {
   /// Together with the win, before that is saved.
   static void Owe(double coins);

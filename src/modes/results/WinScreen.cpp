@@ -45,7 +45,8 @@ void WinScreen::RefreshSpecialButton() {
   if (_shouldAlwaysUseSpecialButton) return _specialButtonSwitcher->SwitchActivity(true);
   if (_skinUiController && _skinUiController->IsNextFillIsFinal()) return;
   const int count = (_localStatisticsData ? _localStatisticsData->SpecialButtonCounter : 0) + 1;
-  const bool isOffered = _spicialButtonFrequency != 0 && count % _spicialButtonFrequency == 0;
+  const bool isOffered = _spicialButtonFrequency != 0 && count % _spicialButtonFrequency == 0 &&
+                         _rewardUiController->CurrentAmount() > 0;  // several times nothing is no offer
   _specialButtonSwitcher->SwitchActivity(isOffered);
   if (_localStatisticsData) _localStatisticsData->SpecialButtonCounter = isOffered ? 0 : count;
   RateManager::Instance().TryShowRatePopup(Placement());

@@ -4,10 +4,8 @@
 namespace game {
 
 class MainCurrencySaveData : public CurrencyHandlerSaveData {
-  FIELDS(MainCurrencySaveData, CurrencyHandlerSaveData, PaidReward)
+  FIELDS(MainCurrencySaveData, CurrencyHandlerSaveData)
  public:
-  int32_t PaidReward = 0;  // the number of the last won level whose coins are in the balance
-
   void SaveMigrate() override;
 };
 class KeysCurrencySaveData : public CurrencyHandlerSaveData {

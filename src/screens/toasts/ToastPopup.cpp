@@ -5,6 +5,7 @@
 #include "engine/text/Localization.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Text.h"
+#include "screens/ScreensManager.h"
 
 namespace game {
 
@@ -31,8 +32,9 @@ void ToastUiElement::Show(const TextualToastInfo& info, const ToastExtendedTextI
 }
 
 Task<> ToastUiElement::Play(float delayToHide, float hideDuration) {
+  _isLeaving = false;
   _animator->Owner().SetActive(true);
-  co_await RealSeconds(delayToHide);
+  co_await Until([this, end = Time::Real() + delayToHide] { return _isLeaving || Time::Real() >= end; });
   _animator->SetTrigger("Hide");
   co_await RealSeconds(hideDuration);
   _animator->Owner().SetActive(false);
@@ -44,6 +46,19 @@ void ToastPopup::Create() {
   _defaultTextInfo = _uiElementTemplate->Current();
 }
 
+void ToastPopup::ShowImpl() {
+  ToastPopupBase::ShowImpl();
+  ChangeableValue<int>& nesting = ScreensManager::Instance().NestingIndex;
+  _nesting = nesting.Value();
+  _shown.Hear(nesting.OnValueChangedEvent, this, &ToastPopup::LeaveWhenCovered);
+}
+
+void ToastPopup::LeaveWhenCovered(int nesting) {
+  if (std::exchange(_nesting, nesting) >= nesting) return;
+  _toastQueue.clear();
+  if (_currentElement) _currentElement->Leave();
+}
+
 void ToastPopup::ShowToast(TextualToastInfo* info) {
   if (!info || info == _currentToast.Get()) return;
   if (_currentToast) {
@@ -52,6 +67,7 @@ void ToastPopup::ShowToast(TextualToastInfo* info) {
   }
   _currentToast = info;
   ToastUiElement& element = PoolUtils::GetFromPool(*_uiElementTemplate, _elementsRoot);
+  _currentElement = &element;
   element.ApplyRect(*RectOf(_uiElementTemplate->Owner()));
   element.OnShowed.Add(this, &ToastPopup::ElementOnShowed);
   element.Show(*info, info->UseExtendedTextInfo ? info->ExtendedTextInfo : _defaultTextInfo);

@@ -17,6 +17,8 @@ class ToastUiElement : public Component {
   Event<ToastUiElement&> OnShowed;
 
   void Show(const TextualToastInfo& info, const ToastExtendedTextInfo& textInfo);
+  /// Before its time.
+  void Leave() { _isLeaving = true; }
   /// The look of its text.
   ToastExtendedTextInfo Current() const;
   void ApplyRect(const RectTransform& rect);
@@ -26,6 +28,7 @@ class ToastUiElement : public Component {
 
   Ref<Animator> _animator;
   Ref<engine::Text> _text;
+  bool _isLeaving = false;
 };
 
 class ToastPopupBase : public PopupBase {
@@ -35,20 +38,27 @@ class ToastPopupBase : public PopupBase {
   bool IsPassedByBack() const override { return true; }
 };
 
-/// Shows lines one after another, each only once at a time, and goes with the last one.
+/// Shows lines one after another, each only once at a time, and goes with the last one, or when a new window covers
+/// what they were about.
 class ToastPopup : public ToastPopupBase {
   FIELDS(ToastPopup, ToastPopupBase, _elementsRoot, _uiElementTemplate)
  public:
   void ShowToast(TextualToastInfo* info) override;
   void Create() override;
 
+ protected:
+  void ShowImpl() override;
+
  private:
   void ElementOnShowed(ToastUiElement& element);
+  void LeaveWhenCovered(int nesting);
 
   Ref<SceneObject> _elementsRoot;
   Ref<ToastUiElement> _uiElementTemplate;
   Ref<TextualToastInfo> _currentToast;
+  Ref<ToastUiElement> _currentElement;
   std::vector<Ref<TextualToastInfo>> _toastQueue;
+  int _nesting = 0;
   ToastExtendedTextInfo _defaultTextInfo;
 };
 

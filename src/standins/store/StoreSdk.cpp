@@ -99,14 +99,15 @@ void StoreSdk::ReportPurchases() {
   for (const StoreBooks::Payment& payment : open)
     if (!Has(books, payment.Product)) HandOver(books, payment);
   if (!books.Write()) return;  // another time
-  std::string titles;
+  std::vector<std::string> arrived;
   for (const StoreBooks::Payment& payment : open) {
     const Product* product = Find(payment.Product);
     if (!product) continue;
-    titles += (titles.empty() ? "" : ", ") + product->title;
+    arrived.push_back(product->title);
     OnPurchased({*product, Outcome::Paid, payment.Transaction});
   }
-  if (!titles.empty()) SystemToast::Show("Your payment has arrived: " + titles);
+  if (arrived.size() == 1) SystemToast::Show("Your payment has arrived: " + arrived.front());
+  if (arrived.size() > 1) SystemToast::Show("Your payments have arrived");
   std::vector<std::string> owned = books.Owned;
   for (const auto& [id, subscription] : books.Subscriptions)
     if (Has(books, id)) owned.push_back(id);

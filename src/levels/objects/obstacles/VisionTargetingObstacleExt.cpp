@@ -2,12 +2,9 @@
 
 #include "characters/Character.h"
 #include "characters/CharacterHealthComponent.h"
-#include "characters/ragdoll/CollisionEntity.h"
 #include "characters/sight/VisionBase.h"
 #include "characters/sight/VisionFan.h"
-#include "engine/physics/Physics.h"
 #include "levels/fights/LevelBase.h"
-#include "levels/model/LevelEntityId.h"
 #include "levels/objects/obstacles/ObstacleBase.h"
 #include "modes/stealth/level/LevelStealth.h"
 
@@ -39,15 +36,8 @@ void VisionTargetingObstacleExt::Refresh(float deltaTime) {
 }
 
 bool VisionTargetingObstacleExt::CanSeeTarget() const {
-  const VisionFan fan(_fovAngle, _precision);
-  for (int i = 0; i < fan.Count(); ++i) {
-    const auto hit = Physics::Ray(_rootTransform->Position(), _rootTransform->DirectionToWorld(fan.Direction(i)),
-                                  _visionDistance * _raycastDistanceCoef, _allLayers);
-    if (!hit || !_targetLayers.Has(hit->collider->Owner().Layer())) continue;
-    const auto* part = hit->collider->Owner().Get<CollisionEntity>();
-    if (part && part->OwnerCharacter() && part->OwnerCharacter()->Id() == _currentTarget->Id()) return true;
-  }
-  return false;
+  return VisionFan(_fovAngle, _precision)
+      .Sees(*_currentTarget, *_rootTransform, _visionDistance * _raycastDistanceCoef, _targetLayers, _allLayers);
 }
 
 void VisionTargetingObstacleExt::SwitchVisible(bool isVisible) {

@@ -94,6 +94,7 @@ void ArenaLevelCameraController::PlayerRevived(Character& player) {
   StopFollowing();
   _cameraController->SetAdditionalPositionOffset(_startCameraOffset);
   Follow(player);
+  OnPhysicsStep();  // no picture of what lies beyond the arena
 }
 
 // ---- Aim

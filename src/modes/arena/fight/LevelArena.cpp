@@ -46,6 +46,8 @@ void LevelArena::DisposeImpl() {
   _begin.Stop();
   _offer.Stop();
   if (TimeManager::IsCreated()) TimeManager::Instance().RemoveTimeScale(ReviveKey);
+  // Whoever pauses and leaves at the start would see it in the lobby.
+  if (ScreensManager::IsCreated()) ScreensManager::Instance().HidePopup<ArenaStartPopup>(ScreenBaseHideInfo::Force());
   LevelBase::DisposeImpl();
   _notificationManager->Dispose();
   _levelCameraController->Dispose();
@@ -62,8 +64,8 @@ void LevelArena::InitCharacters() {
   const auto& settings = lobby.EnemyArenaLevelSettings();
   _currentSpawnPoints = _spawnPlaces;
   if (_currentSpawnPoints.size() < settings.size())
-    throw std::runtime_error(fmt::format("{} has {} places for {} opponents", Owner().Name(), _spawnPlaces.size(),
-                                         settings.size()));
+    throw std::runtime_error(
+        fmt::format("{} has {} places for {} opponents", Owner().Name(), _spawnPlaces.size(), settings.size()));
   size_t index = 0;
   for (const auto& character : std::vector(Characters())) {
     _characterScores.push_back({character, 0});
@@ -102,7 +104,7 @@ void LevelArena::InitEnemy(Character& character, const EnemyArenaLevelSettings& 
   const auto* statistics = CorvanelSave::Instance().GetData<LocalStatisticsData>();
   const int fights = statistics ? statistics->CompletedArenaLevelsCount : 0;
   implementation.PauseFactor =
-      _pauseFactor * ArenaGameStateEntity::Instance().Config().PauseFactorByFights(float(fights));
+      _pauseFactor + ArenaGameStateEntity::Instance().Config().ExtraPauseByFights(float(fights));
 }
 
 glm::vec3 LevelArena::GetSpawnEnemyPosition() {
@@ -199,11 +201,6 @@ void LevelArena::Revive() {
 
 // ---- The end
 
-void LevelArena::EndLevel() {
-  FinishLevel(false);
-  for (const auto& enemy : Enemies()) Celebrate(enemy);
-}
-
 void LevelArena::PreFinishImpl(bool isWin) {
   LevelBase::PreFinishImpl(isWin);
   _offer.Stop();
@@ -211,6 +208,8 @@ void LevelArena::PreFinishImpl(bool isWin) {
   if (FinishInfo().FinishType != CommonLevelFinishInfo::DefaultFinishType) return;
   if (auto* statistics = CorvanelSave::Instance().GetData<LocalStatisticsData>())
     ++statistics->CompletedArenaLevelsCount;
+  if (!isWin)
+    for (const auto& enemy : Enemies()) Celebrate(enemy);
   const DamageInfo* damage = Player() ? Player()->HealthComponent()->LastDamageInfo() : nullptr;
   _winner = isWin ? Player() : damage ? damage->CharacterDamageBy.Get() : nullptr;
   if (!_winner && !Enemies().empty()) _winner = Random::Element(Enemies());

@@ -72,7 +72,7 @@ class LevelArena : public LevelBase {
   void Revive();
   void ShowGameScreen();
   void SetEnemiesImmortal(bool isImmortal);
-  void EndLevel();
+  void EndLevel() { FinishLevel(false); }
 
   std::unique_ptr<LevelCameraControllerBase> _levelCameraController;
   std::string _arenaName;  // a term

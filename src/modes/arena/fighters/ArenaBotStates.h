@@ -9,6 +9,9 @@ class TargetingArenaBotState : public AttackBotStateBase {
  public:
   bool CanEntry() const override { return true; }
   void UpdateState(float deltaTime) override;
+
+ private:
+  glm::vec3 AimAt(const glm::vec3& target) const;
 };
 class TargetingArenaBotStateLink : public BotStateLink<TargetingArenaBotState> {
   FIELDS(TargetingArenaBotStateLink, BotStateLinkBase)

@@ -15,7 +15,7 @@ struct ArenaStartPopupInfo : PopupShowInfo {};
 class ArenaStartPopup : public PopupBase {
   FIELDS(ArenaStartPopup, PopupBase)
  public:
-  /// Goes after so many seconds of the game, whatever has become of the fight.
+  /// Goes after so many seconds of the game, or with the fight.
   static void ShowFor(float seconds);
   bool IsPassedByBack() const override { return true; }
 };

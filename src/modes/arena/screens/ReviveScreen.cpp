@@ -4,7 +4,6 @@
 #include "audio/AudioUtils.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
-#include "screens/ScreensManager.h"
 #include "services/adverts/AdvertisementManager.h"
 #include "ui/animation/DynamicUiElementsSequence.h"
 #include "ui/texts/TextUniversal.h"
@@ -16,35 +15,16 @@ REGISTER(ReviveScreen)
 void ReviveScreen::ShowImpl() {
   ScreenBase::ShowImpl();
   _isAnswered = false;
-  StartTimer();
+  _countdown.Start(*_timerImage, {_startImageColor, _middleImageColor, _endImageColor}, _timeToAutoHidePopup,
+                   {this, &ReviveScreen::SetTimerValue}, {this, &ReviveScreen::Decline});
   _shown.Hear(_reviveButton->onClick, this, &ReviveScreen::ReviveClicked);
   _shown.Hear(_skipButton->onClick, this, &ReviveScreen::Decline);
 }
 
 void ReviveScreen::HideImpl() {
   ScreenBase::HideImpl();
-  StopTimer();
+  _countdown.Stop();
 }
-
-// ---- The countdown
-
-void ReviveScreen::StartTimer() {
-  StopTimer();
-  SetTimerValue(int(_timeToAutoHidePopup));
-  _countdown = Tween::Between(this, 1, 0, _timeToAutoHidePopup,
-                              [this](float left) {
-                                SetTimerValue(int(std::ceil(_timeToAutoHidePopup * left)));
-                                _timerImage->SetFillAmount(left);
-                                const Color& from = left > 0.5f ? _startImageColor : _middleImageColor;
-                                const Color& to = left > 0.5f ? _middleImageColor : _endImageColor;
-                                const float way = left > 0.5f ? (1 - left) * 2 : 1 - left * 2;
-                                _timerImage->SetColor(Mix(from, to, way));
-                              })
-                   .Ease(Ease::Linear)
-                   .OnComplete({this, &ReviveScreen::Decline});
-}
-
-void ReviveScreen::StopTimer() { _countdown.Kill(); }
 
 void ReviveScreen::SetTimerValue(int value) {
   if (std::exchange(_timerValue, value) == value) return;
@@ -64,14 +44,16 @@ void ReviveScreen::ReviveClicked() {
 
 void ReviveScreen::VideoEnded(bool isWatched) {
   if (_isAnswered) return;
-  if (!isWatched) return _countdown.Resume();
+  if (!isWatched) {
+    _countdown.GoOn();
+    return;
+  }
   Answer(true);
-  ScreensManager::Instance().HideScreen(this);
 }
 
 void ReviveScreen::Answer(bool isRevived) {
   if (std::exchange(_isAnswered, true)) return;
-  StopTimer();
+  _countdown.Stop();
   if (const auto info = std::dynamic_pointer_cast<ReviveScreenShowInfo>(ShowData())) info->Callback(isRevived);
 }
 

@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/maths/Color.h"
-#include "engine/tween/Tween.h"
+#include "modes/results/OfferCountdown.h"
 #include "screens/ScreenBase.h"
 
 namespace engine {
@@ -30,13 +29,11 @@ class ReviveScreen : public ScreenBase {
   void HideImpl() override;
 
  private:
-  void StartTimer();
   void SetTimerValue(int value);
   void ReviveClicked();
   void VideoEnded(bool isWatched);
   void Decline() { Answer(false); }
   void Answer(bool isRevived);
-  void StopTimer();
 
   Ref<Button> _reviveButton, _skipButton;
   float _timeToAutoHidePopup = 5;
@@ -49,7 +46,7 @@ class ReviveScreen : public ScreenBase {
   Ref<DynamicUiElementsSequence> _beat;  // of each second
 
   int _timerValue = 0;
-  Tween _countdown;
+  OfferCountdown _countdown;
   bool _isAnswered = false;  // the screen stays a while after it
 };
 

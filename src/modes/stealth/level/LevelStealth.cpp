@@ -2,10 +2,7 @@
 
 #include "characters/Character.h"
 #include "characters/behaviour/EnemyImplementation.h"
-#include "characters/ragdoll/CharacterRagdollController.h"
-#include "characters/ragdoll/CollisionEntity.h"
 #include "characters/sight/CharacterTargetingControllerBase.h"
-#include "levels/camera/CameraController.h"
 #include "profile/StatisticsData.h"
 
 namespace game {
@@ -54,14 +51,10 @@ void LevelStealth::FoundPlayer(VisionTargetingObstacleExt& obstacle) {
 void LevelStealth::CharacterOnKilled(Character& character) {
   LevelBase::CharacterOnKilled(character);
   if (CurrentState.Value() > CommonLevelState::Started) return;
-  if (CharactersLevelExt()->IsPlayer(character)) {
-    CameraController()->SetCurrentTarget(&character.CharacterRagdollController()->HipsEntitiy().GetTransform());
-    CameraController()->SetNewCameraInfo(CameraTypes::PlayerKilled);
-    FinishLevel(false, FinishTypes::PlayerKilled);
-  } else if (CharactersLevelExt()->IsBoss(character)) {
-    Player()->SetImmortally(true);
-    FinishLevel(true);
-  }
+  if (CharactersLevelExt()->IsPlayer(character))
+    LoseWith(character, FinishTypes::PlayerKilled);
+  else if (CharactersLevelExt()->IsBoss(character))
+    WinWith(*Player());
 }
 
 }  // namespace game

@@ -9,6 +9,7 @@
 #include "modes/stealth/StealthModeManager.h"
 #include "resources/currencies/StealthBarCurrencyHandler.h"
 #include "screens/ScreensManager.h"
+#include "ui/GuiUtils.h"
 #include "ui/switchables/Switchables.h"
 
 namespace game {
@@ -35,15 +36,10 @@ void BarStealthExt::PreInitializeImpl() {
   for (const BarStageInfo& stage : _config->BarInfo.StageInfos) {
     BarItemView& item = PoolUtils::GetFromPool(*stage.ItemTemplate, &_itemsRoot->Owner());
     item.Initialize(stage, *Host());
-    SetPosition(item, float(stage.WinLevelsCount) / max);
+    GuiUtils::PutOnBar(item.Rect(), *_itemsRoot, float(stage.WinLevelsCount) / max);
     _items.emplace_back(&item);
   }
   _fillImage->SetFillAmount(float(balance) / max);
-}
-
-void BarStealthExt::SetPosition(const BarItemView& item, float lerpPos) const {
-  const Rect room = _itemsRoot->LocalRect();
-  item.Rect().SetAnchoredPosition({room.Min().x + std::clamp(lerpPos, 0.f, 1.f) * room.Size().x, 0});
 }
 
 void BarStealthExt::InitializeImpl() {

@@ -46,7 +46,6 @@ class BarStealthExt : public StealthExtBase {
   void DisposeImpl() override;
 
  private:
-  void SetPosition(const BarItemView& item, float lerpPos) const;
   /// True when it opens a chest.
   bool CheckMission(double winCount, const BarStageInfo& mission, BarItemView& item);
   void CheckMissions();

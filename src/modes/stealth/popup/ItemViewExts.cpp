@@ -2,6 +2,8 @@
 
 #include "engine/ui/controls/Button.h"
 #include "modes/stealth/StealthModeManager.h"
+#include "resources/counters/CurrencyAnimationSpawnInfo.h"
+#include "resources/rewards/RewardAnimationInfo.h"
 #include "resources/currencies/StealthBarCurrencyHandler.h"
 #include "screens/ScreensManager.h"
 #include "services/adverts/AdvertisementManager.h"
@@ -84,8 +86,10 @@ Task<> BarRewardItemViewExt::Collect() {
   info.ShouldCollectBarReward = false;
   info.IsCollectedBarReward = true;
   if (_startCollectBarReward) _startCollectBarReward->SwitchActivity(true);
-  ScreensManager::Instance().UnBlockUi(BlockKey);
-  Entity()->Info().BarReward.Collect(ResourceChangeInfo::At(Host()->VisualRoot()->Placement()));
+  CurrencyAnimationSpawnInfo flight;
+  flight.AnimationCallback = {&ScreensManager::Instance(), [] { ScreensManager::Instance().UnBlockUi(BlockKey); }};
+  _currentRewardSpawner->TryPlayAnimation(
+      {RewardCollectType::Immediate, ResourceChangeInfo::At(Host()->VisualRoot()->Placement())}, flight);
 }
 
 void BarRewardItemViewExt::DisposeImpl() {

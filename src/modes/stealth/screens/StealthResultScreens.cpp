@@ -100,40 +100,14 @@ void StealthLoseScreen::ShowImpl() {
   const auto info = std::dynamic_pointer_cast<StealthLoseScreenShowInfo>(ShowData());
   if (!info) return;
   _reviveSwitcher->SwitchActivity(info->IsRevive);
-  if (info->IsRevive) StartCountdown();
+  if (info->IsRevive)
+    _countdown.Start(*_timerImage, {_startImageColor, _middleImageColor, _endImageColor}, _timeToAutoHidePopup,
+                     {this, &StealthLoseScreen::SetTimerValue}, {this, &StealthLoseScreen::GoNext});
 }
 void StealthLoseScreen::HideImpl() {
   StealthResultScreenBase::HideImpl();
-  StopCountdown();
+  _countdown.Stop();
   _bounceAnimation->Close();
-}
-
-void StealthLoseScreen::StartCountdown() {
-  StopCountdown();
-  _timerImage->SetColor(_startImageColor);
-  SetTimerValue(int(_timeToAutoHidePopup));
-  const auto paint = [this](const Color& color) { _timerImage->SetColor(color); };
-  const double half = double(_timeToAutoHidePopup) / 2;
-  _imageTimerColorTweener =
-      Tween::Between(this, _startImageColor, _middleImageColor, half, paint).OnComplete({this, [this, paint, half] {
-        _imageTimerColorTweener = Tween::Between(this, _middleImageColor, _endImageColor, half, paint);
-      }});
-  _autoHideTweener = Tween::Between(this, 1.f, 0.f, double(_timeToAutoHidePopup),
-                                    [this](float left) {
-                                      SetTimerValue(int(std::ceil(_timeToAutoHidePopup * left)));
-                                      _timerImage->SetFillAmount(left);
-                                    })
-                         .Ease(Ease::Linear)
-                         .OnComplete({this, &StealthLoseScreen::GoNext});
-}
-void StealthLoseScreen::StopCountdown() {
-  _autoHideTweener.Kill();
-  _imageTimerColorTweener.Kill();
-}
-
-void StealthLoseScreen::SwitchCounterActivity(bool isActive) {
-  for (const Tween* tween : {&_autoHideTweener, &_imageTimerColorTweener})
-    if (*tween) isActive ? tween->Resume() : tween->Pause();
 }
 
 void StealthLoseScreen::SetTimerValue(int value) {
@@ -144,19 +118,22 @@ void StealthLoseScreen::SetTimerValue(int value) {
 
 void StealthLoseScreen::Revive() {
   if (IsLeaving()) return;
-  SwitchCounterActivity(false);
+  _countdown.Pause();
   AdvertisementManager::Instance().ShowVideo({this, &StealthLoseScreen::VideoShown}, Placement());
 }
 void StealthLoseScreen::VideoShown(bool isWatched) {
   if (IsLeaving()) return;
-  if (!isWatched) return SwitchCounterActivity(true);
-  StopCountdown();
+  if (!isWatched) {
+    _countdown.GoOn();
+    return;
+  }
+  _countdown.Stop();
   game::ScreensManager::Instance().HideCurrentScreen();
   StealthModeManager::Instance().RestartDay();
 }
 
 void StealthLoseScreen::GoNext() {
-  StopCountdown();
+  _countdown.Stop();
   PreFinish();
 }
 

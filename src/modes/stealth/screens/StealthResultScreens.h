@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/tween/Tween.h"
+#include "modes/results/OfferCountdown.h"
 #include "resources/views/RewardSpawner.h"
 #include "screens/ScreenBase.h"
 
@@ -85,7 +85,6 @@ class StealthLoseScreen : public StealthResultScreenBase {
          _timerImage, _startImageColor, _middleImageColor, _endImageColor, _bounceAnimation, _reviveSwitcher)
  public:
   int TimerValue() const { return _timerValue; }
-  void SwitchCounterActivity(bool isActive);
   void GoNext() override;
   void Create() override;
 
@@ -94,8 +93,6 @@ class StealthLoseScreen : public StealthResultScreenBase {
   void HideImpl() override;
 
  private:
-  void StartCountdown();
-  void StopCountdown();
   void SetTimerValue(int value);
   void Revive();
   void VideoShown(bool isWatched);
@@ -110,7 +107,7 @@ class StealthLoseScreen : public StealthResultScreenBase {
   Ref<DynamicUiElementsSequence> _bounceAnimation;
   Ref<SwitchableUiElementBase> _reviveSwitcher;
 
-  Tween _autoHideTweener, _imageTimerColorTweener;
+  OfferCountdown _countdown;
   int _timerValue = -1;
 };
 

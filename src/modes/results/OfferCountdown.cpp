@@ -1,0 +1,28 @@
+#include "modes/results/OfferCountdown.h"
+
+#include "engine/ui/graphics/Image.h"
+#include "screens/ScreensManager.h"
+
+namespace game {
+
+void OfferCountdown::Start(Image& ring, const Colors& colors, float seconds, const Callback<int>& secondsLeft,
+                           const Callback<>& over) {
+  Stop();
+  secondsLeft(int(seconds));
+  _countdown = Tween::Between(this, 1, 0, double(seconds),
+                              [ring = Ref(&ring), colors, seconds, secondsLeft](float left) {
+                                secondsLeft(int(std::ceil(seconds * left)));
+                                ring->SetFillAmount(left);
+                                ring->SetColor(left > 0.5f ? Mix(colors[1], colors[0], left * 2 - 1)
+                                                           : Mix(colors[2], colors[1], left * 2));
+                              })
+                   .Ease(Ease::Linear)
+                   .OnComplete(over);
+}
+
+Task<> OfferCountdown::GoOn() {
+  co_await Until([] { return ScreensManager::Instance().ShowedPopupsCount() == 0; });
+  _countdown.Resume();
+}
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#include "characters/Character.h"
+#include "characters/CharacterHealthComponent.h"
+#include "characters/ragdoll/CharacterRagdollController.h"
+#include "characters/weapons/CharacterWeaponControllerGame.h"
+#include "characters/weapons/ThrowableWeapon.h"
+#include "levels/fights/LevelBase.h"
+#include "tests/services/ServicesTest.h"
+
+using namespace game;
+
+namespace {
+
+/// The player dies with his weapon back in his hand, or while it flies.
+struct LostFightTest : ServicesTest, testing::WithParamInterface<bool> {};
+
+}  // namespace
+
+INSTANTIATE_TEST_SUITE_P(WeaponIsBack, LostFightTest, testing::Bool());
+
+TEST_P(LostFightTest, AllComesToRest) {
+  Start(SOURCE_FOLDER "/gallery");
+  LevelBase& level = Instantiate(Assets::Load<LevelBase>("botsBoard/Arena"));
+  level.Create();
+  level.FinishSetup();
+  level.Initialize();
+  level.StartLevel();
+  RunFrames(60);
+  const Ref<Character> player = level.Player();
+  CharacterWeaponControllerGame& weapons = *player->CharacterWeaponController();
+  weapons.StartAttack();
+  RunFrames(30);
+  weapons.Attack({{0.6f, 0.8f}, 1, true});
+  weapons.FinishAttack();
+  if (GetParam()) {
+    RunFrames(60);
+    weapons.ResetToCharacter();
+  }
+  RunFrames(5);
+  player->SetImmortallyByLevel(false);
+  player->HealthComponent()->ForceKill();
+  level.FinishLevel(false);
+
+  RunFrames(300);
+  const auto& weapon = dynamic_cast<const ThrowableWeapon&>(*weapons.MainWeapon());
+  EXPECT_FALSE(player->AttachPoint().Owner().Get<FixedJoint>());
+  EXPECT_FALSE(weapon.CanDamage());
+  EXPECT_LT(glm::length(weapon.Rigidbody().Velocity()), 0.5f);
+  EXPECT_LT(glm::length(player->CharacterRagdollController()->HipsEntitiy().Rigidbody().Velocity()), 0.2f);
+  ASSERT_EQ(level.Enemies().size(), 2u);
+  for (const Character* enemy : level.Enemies()) EXPECT_EQ(enemy->CharacterState(), CharacterState::Idle);
+  level.Dispose();
+}
