@@ -25,6 +25,14 @@ class Wanderer {
   bool Go() {
     const double now = Time::Unscaled();
     if (now < _next) return false;
+    if (!_fingers.empty() && _chance() % 4 == 0) {
+      for (size_t i = 0; i < _fingers.size(); ++i) {
+        _fingers[i] = AnyPlace();
+        Touch(InputEvent::Kind::TouchMoved, i);
+      }
+      _next = now + Any(0.02, 0.3);
+      return false;
+    }
     if (!_fingers.empty()) {
       for (size_t i = 0; i < _fingers.size(); ++i) Touch(InputEvent::Kind::TouchEnded, i);
       _fingers.clear();
@@ -50,13 +58,13 @@ class Wanderer {
  private:
   double Any(double least, double most) { return std::uniform_real_distribution(least, most)(_chance); }
 
+  glm::vec2 AnyPlace() { return glm::vec2(Screen::Size()) * glm::vec2(Any(0.05, 0.95), Any(0.05, 0.95)); }
   glm::vec2 Choose() {
     std::vector<const Selectable*> all;
     for (const Selectable* one : Scenes::FindAll<Selectable>())
       if (one->IsInteractable() && one->IsWithinReach() && one->Owner().Name() != "DeleteNow")  // it ends the game
         all.push_back(one);
-    if (all.empty() || _chance() % 8 == 0)
-      return glm::vec2(Screen::Size()) * glm::vec2(Any(0.05, 0.95), Any(0.05, 0.95));
+    if (all.empty() || _chance() % 8 == 0) return AnyPlace();
     const SceneObject& chosen = all[_chance() % all.size()]->Owner();
     const glm::vec2 middle = RectOf(chosen)->LocalRect().Center();
     log::Info("WANDER {}", chosen.PathName());

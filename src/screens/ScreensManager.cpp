@@ -226,6 +226,11 @@ void ScreensManager::ClosePopups(const ScreenBaseHideInfo& data, bool isForce) {
     if (*popup && (isForce || (*popup)->IsSkippable())) HidePopup(*popup, data);
 }
 
+void ScreensManager::CompleteHides(const CanvasVisualBase& cover) {
+  for (size_t i = 0; i < _loadedScreens.size(); ++i)  // one that is gone may bring another
+    if (CanvasVisualBase* one = _loadedScreens[i]; one && one != &cover) one->CompleteHide();
+}
+
 // ---- The universal screen
 
 CanvasVisualBase* ScreensManager::UniversalScreenHost() const {

@@ -125,6 +125,8 @@ class ScreensManager : public SingletonBehaviour<ScreensManager>, public ICanvas
   void HidePopup(const ScreenBaseHideInfo& data = {}) {
     HidePopup(GetScreen<T>(), data);
   }
+  /// All others that still leave are gone at once, since nobody sees them under this one.
+  void CompleteHides(const CanvasVisualBase& cover);
   void CloseAllPopups(const ScreenBaseHideInfo& data = {}) { ClosePopups(data, false); }
   void CloseAllPopupsForce(const ScreenBaseHideInfo& data = {}) { ClosePopups(data, true); }
 

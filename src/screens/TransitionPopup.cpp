@@ -34,6 +34,7 @@ void CommonTransitionPopupBase::InvokeShow() {
   _isShowed = true;
   const Callback<> callback = _showCallback;  // the hide that it may start drops it
   callback();
+  ScreensManager::Instance().CompleteHides(*this);
   if (_autoHide) ClosePopup();
 }
 

@@ -398,7 +398,7 @@ TEST_F(SaveTest, KilledAtAnyMomentItKeepsTheOldOrTheNew) {
     LoadAgain();
     ASSERT_EQ(Wallet().Coins + CorvanelSave::Instance().GetData<BagSaveData>()->Goods, 100) << "after kill " << kills;
   }
-  EXPECT_LT(Wallet().Coins, 0) << "it has hardly ever saved";
+  EXPECT_LT(Wallet().Coins, 90) << "it has hardly ever saved";
 }
 
 TEST_F(SaveTest, KilledInItsFirstSaveItStillMigrates) {

@@ -3,12 +3,14 @@
 #include "characters/sight/VisionFan.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "core/states/GameStateManager.h"
+#include "core/time/CommonDateManager.h"
 #include "levels/camera/CameraController.h"
 #include "levels/fights/LevelBonus.h"
 #include "levels/locations/CommonLocationsSettings.h"
 #include "levels/objects/BonusFinishTrigger.h"
 #include "levels/provider/LevelsManager.h"
 #include "meta/idle/IdleController.h"
+#include "modes/stealth/StealthModeManager.h"
 #include "resources/currencies/Currencies.h"
 #include "tests/services/ServicesTest.h"
 
@@ -84,6 +86,18 @@ TEST_F(StoryLevelTest, AHandOrAFootInTheLightIsNotNoticed) {
     if (VisionFan(0, 1).Sees(player, eye, 5, body, body)) noticed += name;
   }
   EXPECT_EQ(noticed, "HeadSpine");
+}
+
+TEST_F(StoryLevelTest, TheSecondTryOfAStealthLevelBeginsWhereTheFirstOneDid) {
+  StealthModeManager& stealth = StealthModeManager::Instance();
+  stealth.SetEvent(true, CommonDateManager::Instance().Now(), true, true);
+  const auto start = [&](bool isRevive) {
+    stealth.PlayDay(*stealth.Entities().front(), isRevive);
+    RunFrames(180);
+    return Level().Player()->GetTransform().Position();
+  };
+  const glm::vec3 first = start(false);
+  EXPECT_LT(glm::distance(start(true), first), 0.01f);
 }
 
 TEST_F(StoryLevelTest, ThePlayersDeathLosesIt) {

@@ -223,9 +223,11 @@ TEST_F(ScreensTest, WhatAPopupShowsStaysUntilItIsOutOfSight) {
 
 TEST_F(ScreensTest, ATransitionCallsWhenItCoversAndLocksUntilItIsGone) {
   std::vector<std::string> order;
+  const auto* old = Screens().ShowPopup<SlowPopup>();
   auto info = std::make_shared<CommonTransitionPopupShowInfo>();
   info->ShowCallback = {&owner, [&] {
                           order.push_back("covered");
+                          Screens().HidePopup<SlowPopup>();
                           Screens().HidePopup<TransitionPopup>();
                         }};
   info->FullCallback = {&owner, [&] { order.push_back("gone"); }};
@@ -239,6 +241,7 @@ TEST_F(ScreensTest, ATransitionCallsWhenItCoversAndLocksUntilItIsGone) {
   EXPECT_FALSE(isLeaving);
   RunFrames(12);
   EXPECT_EQ(order, (std::vector<std::string>{"covered"}));
+  EXPECT_FALSE(old->IsActive()) << "it would be seen leaving when the cover opens";
   EXPECT_TRUE(Screens().IsPopupShowed<UiBlocker>());
   RunFrames(20);
   EXPECT_EQ(order, (std::vector<std::string>{"covered", "gone"}));

@@ -24,4 +24,27 @@ class HostExt : public Object {
   Ref<THost> _host;
 };
 
+/// One that can be asked how far it has come: in the midst of either step only one of the two is true.
+template <class THost>
+class StagedHostExt : public HostExt<THost> {
+ public:
+  bool IsInitialize() const { return _isInitialize; }
+  bool IsFullInitialized() const { return _isFullInitialized; }
+
+  void Initialize() {
+    _isInitialize = true;
+    this->InitializeImpl();
+    _isFullInitialized = true;
+  }
+  void Dispose() {
+    _isInitialize = false;
+    this->DisposeImpl();
+    _isFullInitialized = false;
+  }
+
+ private:
+  bool _isInitialize = false;
+  bool _isFullInitialized = false;
+};
+
 }  // namespace game

@@ -39,7 +39,7 @@ Sprite::Sprite(std::filesystem::path file) : _file(std::move(file)), _isDrawing(
 }
 
 void Sprite::Prepare() {
-  if (!_isDrawing && !_prepared.valid()) _prepared = Pixels::ReadAhead(_file);
+  if (!_isDrawing && _parts.empty() && !_prepared.valid()) _prepared = Pixels::ReadAhead(_file);
 }
 
 std::vector<uint8_t> Sprite::FirstBytes() const { return Draw(Size()).rgba; }

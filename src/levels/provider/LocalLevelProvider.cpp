@@ -68,9 +68,9 @@ void LocalLevelProvider::DestroyCurrentLevel() {
   if (_tutorialController) _tutorialController->DisposeTutorial();
 }
 
-Task<> LocalLevelProvider::StartArenaLevel(std::shared_ptr<CommonCreateLevelInfo> info) {
-  co_await CreateLevel(info);
-  States().ShowTransition(GameState::Game, {});
+void LocalLevelProvider::StartArenaLevel(const std::shared_ptr<CommonCreateLevelInfo>& info) {
+  // Not before the lobby is covered: the level brings its own camera and sky.
+  States().ShowTransition(GameState::Game, {this, [this, info] { CreateLevel(info); }}, {});
 }
 
 void LocalLevelProvider::StartDailyEventsLevel(const std::shared_ptr<CommonCreateLevelInfo>& info) {

@@ -15,7 +15,7 @@ class LocalLevelProvider : public LevelProvider {
   Task<> CreateLevel(std::shared_ptr<CommonCreateLevelInfo> info = nullptr) override;
   void DestroyCurrentLevel() override;
 
-  Task<> StartArenaLevel(std::shared_ptr<CommonCreateLevelInfo> info);
+  void StartArenaLevel(const std::shared_ptr<CommonCreateLevelInfo>& info);
   void StartDailyEventsLevel(const std::shared_ptr<CommonCreateLevelInfo>& info);
   void StartStealthLevel(const std::shared_ptr<CommonCreateLevelInfo>& info);
 

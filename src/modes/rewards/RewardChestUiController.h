@@ -55,7 +55,7 @@ class SkinRewardChestUiImpl : public RewardChestUiImpl {
 };
 
 /// How the rewards come out of a chest.
-class ChestRewardsImpl : public HostExt<RewardChestUiController> {
+class ChestRewardsImpl : public StagedHostExt<RewardChestUiController> {
   FIELDS(ChestRewardsImpl, Object)
  public:
   virtual const std::vector<Ref<RewardView>>& RewardsUi() const = 0;

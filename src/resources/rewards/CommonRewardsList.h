@@ -24,31 +24,14 @@ struct CommonRewardListEntity {
 };
 
 /// Follows what is in a list.
-class CommonRewardsListExt : public HostExt<CommonRewardsList> {
+class CommonRewardsListExt : public StagedHostExt<CommonRewardsList> {
   FIELDS(CommonRewardsListExt, Object)
  public:
-  bool IsInitialize() const { return _isInitialize; }
-  bool IsFullInitialized() const { return _isFullInitialized; }
-
-  void Initialize() {
-    _isInitialize = true;
-    InitializeImpl();
-    _isFullInitialized = true;
-  }
-  void Dispose() {
-    _isInitialize = false;
-    DisposeImpl();
-    _isFullInitialized = false;
-  }
   virtual void AddReward(const CommonRewardListEntity& /*entity*/) {}
   virtual void RemoveReward(const CommonRewardListEntity& /*entity*/) {}
 
  protected:
   CommonRewardsList& List() const { return *Host(); }
-
- private:
-  bool _isInitialize = false;
-  bool _isFullInitialized = false;
 };
 
 /// Rewards to be handed out together. It works with copies, so that what configurations say stays as it is.

@@ -12,33 +12,16 @@ class SectionSelectionButton;
 class SwitchableUiElementBase;
 
 /// Adds to a section. It lives with the section's owner; the last two steps tell when the page opens and closes.
-class SectionExt : public HostExt<SectionBase> {
+class SectionExt : public StagedHostExt<SectionBase> {
   FIELDS(SectionExt, Object)
  public:
   SectionBase* Section() const { return Host(); }
-  bool IsInitialize() const { return _isInitialize; }
-  bool IsFullInitialized() const { return _isFullInitialized; }
-
-  void Initialize() {
-    _isInitialize = true;
-    InitializeImpl();
-    _isFullInitialized = true;
-  }
-  void Dispose() {
-    _isInitialize = false;
-    DisposeImpl();
-    _isFullInitialized = false;
-  }
   void InitializeSection() { InitializeSectionImpl(); }
   void DisposeSection() { DisposeSectionImpl(); }
 
  protected:
   virtual void InitializeSectionImpl() {}
   virtual void DisposeSectionImpl() {}
-
- private:
-  bool _isInitialize = false;
-  bool _isFullInitialized = false;
 };
 
 /// One page of several, of which one is open at a time, with the tab that opens it. Its content lives while it is open.

@@ -58,7 +58,7 @@ void AdvertisementManager::FinishVideo(const std::string& placement, bool isSucc
   _onSpendImplRefresh();
   if (!isSuccess) return;
   OnRewardAdWatched();
-  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);  // nobody watches the same video twice
+  CorvanelSave::Instance().SaveInBackground();  // nobody watches the same video twice
 }
 
 bool AdvertisementManager::IsInterstitialAvailable() const {

@@ -1,5 +1,6 @@
 #include "skins/progress/ProgressSkinUiTweenController.h"
 
+#include "core/save/CorvanelSave.h"
 #include "core/time/DelayManager.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
@@ -174,6 +175,7 @@ void ProgressSkinUiTweenController::AddProgress() {
   if (!_hasReward) return;
   _isWinAdded = true;
   _oneProgressExt->AddProgress(CurrentSkinScreenSetting()->ProgressForAdd);
+  CorvanelSave::Instance().SaveInBackground();  // the win is saved already
 }
 
 void ProgressSkinUiTweenController::CompleteFilling() {
@@ -200,6 +202,7 @@ void ProgressSkinUiTweenController::CollectReward() {
   _rewardEntity->Use();
   _isCompleted = false;
   _oneProgressExt->ResetProgressSkin();
+  CorvanelSave::Instance().SaveInBackground();
   OnCollectEvent();
 }
 

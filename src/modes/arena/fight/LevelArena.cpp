@@ -104,7 +104,7 @@ void LevelArena::InitEnemy(Character& character, const EnemyArenaLevelSettings& 
   const auto* statistics = CorvanelSave::Instance().GetData<LocalStatisticsData>();
   const int fights = statistics ? statistics->CompletedArenaLevelsCount : 0;
   implementation.PauseFactor =
-      _pauseFactor + ArenaGameStateEntity::Instance().Config().ExtraPauseByFights(float(fights));
+      _pauseFactor * ArenaGameStateEntity::Instance().Config().PauseFactorByFights(float(fights));
 }
 
 glm::vec3 LevelArena::GetSpawnEnemyPosition() {

@@ -49,11 +49,11 @@ void ReviveStealthLevelExt::PostInitializeImpl() {
   _reviveAnimation->AnimateShow({this, &ReviveStealthLevelExt::FinishReviveAnimation});
 }
 
-// Limbs and weapon come along, whatever they are held by.
+// Loose limbs and the weapon come along; while he stands, his limbs follow him by themselves.
 void ReviveStealthLevelExt::PhysicsStep() {
   if (!_isAnimating || !_player) return;
   const glm::vec3 hips = _player->GetTransform().Position() + _offset;
-  _player->CharacterRagdollController()->SetHipsPosition(hips);
+  if (_player->CharacterRagdollController()->IsRagdoll()) _player->CharacterRagdollController()->SetHipsPosition(hips);
   if (WeaponBase* weapon = _player->CharacterWeaponController()->MainWeapon())
     weapon->GetTransform().SetPosition(hips + _weaponOffset);
 }

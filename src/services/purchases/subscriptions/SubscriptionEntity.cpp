@@ -11,23 +11,6 @@
 
 namespace game {
 
-void SubscriptionEntityExt::Create(SubscriptionEntity& entity) {
-  _entity = &entity;
-  CreateImpl();
-}
-
-void SubscriptionEntityExt::Initialize() {
-  _isInitialize = true;
-  InitializeImpl();
-  _isFullInitialized = true;
-}
-
-void SubscriptionEntityExt::Dispose() {
-  _isInitialize = false;
-  DisposeImpl();
-  _isFullInitialized = false;
-}
-
 InAppManager& SubscriptionEntity::Manager() const { return *_manager; }
 
 template <class... A>

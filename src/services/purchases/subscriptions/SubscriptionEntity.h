@@ -1,5 +1,6 @@
 #pragma once
 #include "core/lifecycle/ExtController.h"
+#include "core/lifecycle/HostExt.h"
 #include "core/values/IConditionController.h"
 #include "services/purchases/InAppImplBase.h"
 #include "services/purchases/subscriptions/SubscriptionInappConfig.h"
@@ -7,24 +8,9 @@
 namespace game {
 
 /// Adds to a subscription for as long as the game runs. A `ConfigImpl` brings it.
-class SubscriptionEntityExt : public Object {
+class SubscriptionEntityExt : public StagedHostExt<SubscriptionEntity> {
  public:
-  SubscriptionEntity* Entity() const { return _entity; }
-  bool IsInitialize() const { return _isInitialize; }
-  bool IsFullInitialized() const { return _isFullInitialized; }
-  void Create(SubscriptionEntity& entity);
-  void Initialize();
-  void Dispose();
-
- protected:
-  virtual void CreateImpl() {}
-  virtual void InitializeImpl() {}
-  virtual void DisposeImpl() {}
-
- private:
-  Ref<SubscriptionEntity> _entity;
-  bool _isInitialize = false;
-  bool _isFullInitialized = false;
+  SubscriptionEntity* Entity() const { return Host(); }
 };
 
 /// What the player gets for a subscription: something with each purchase, something as long as it lasts, and something

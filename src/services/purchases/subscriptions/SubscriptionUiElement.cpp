@@ -8,23 +8,6 @@ namespace game {
 REGISTER(SubscriptionUiElementExtBase)
 REGISTER(SubscriptionUiElement)
 
-void SubscriptionUiElementExtBase::Create(SubscriptionUiElement& controller) {
-  _controller = &controller;
-  CreateImpl();
-}
-
-void SubscriptionUiElementExtBase::Initialize() {
-  _isInitialize = true;
-  InitializeImpl();
-  _isFullInitialized = true;
-}
-
-void SubscriptionUiElementExtBase::Dispose() {
-  _isInitialize = false;
-  DisposeImpl();
-  _isFullInitialized = false;
-}
-
 void SubscriptionUiElement::Create() {
   _entity = &_config->Entity();
   for (const auto& ext : _exts) ext->Create(*this);

@@ -9,27 +9,12 @@ class SubscriptionUiElement;
 class SwitchableUiElementBase;
 
 /// Shows more of a subscription.
-class SubscriptionUiElementExtBase : public Object {
+class SubscriptionUiElementExtBase : public StagedHostExt<SubscriptionUiElement> {
   FIELDS(SubscriptionUiElementExtBase, Object)
  public:
-  SubscriptionUiElement* Controller() const { return _controller; }
-  bool IsInitialize() const { return _isInitialize; }
-  bool IsFullInitialized() const { return _isFullInitialized; }
-  void Create(SubscriptionUiElement& controller);
-  void Initialize();
-  void Dispose();
+  SubscriptionUiElement* Controller() const { return Host(); }
   /// It is paid, and nothing is given yet.
   virtual void PreSuccess() {}
-
- protected:
-  virtual void CreateImpl() {}
-  virtual void InitializeImpl() {}
-  virtual void DisposeImpl() {}
-
- private:
-  Ref<SubscriptionUiElement> _controller;
-  bool _isInitialize = false;
-  bool _isFullInitialized = false;
 };
 
 /// Sells a subscription on a screen, and shows whether the player has it.
