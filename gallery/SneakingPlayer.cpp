@@ -148,6 +148,7 @@ Step SneakToTheBoss(std::span<const std::string> words, const ScriptHooks&) {
     if (level.FinishInfo().IsWin) return true;
     if (--left <= 0) throw std::runtime_error("the boss was never reached unseen");
     player = nullptr;
+    if (!level.IsLevelFinished()) level.FinishLevel(false);  // who leaves a level no longer plays for the event
     BeginLevel(level.CreateLevelInfo);
     return false;
   };
