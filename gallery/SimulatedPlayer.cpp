@@ -44,8 +44,12 @@ WeaponBase* SimulatedPlayer::WeaponOf(const LevelBase& level) {
 
 bool SimulatedPlayer::Play() {
   auto* level = LevelsManager::Instance().GetCurrentLevel<LevelBase>();
-  if (!level || level->CurrentState.Value() < CommonLevelState::Started) return false;
   const float now = float(Time::Unscaled());
+  if (!level || level->CurrentState.Value() < CommonLevelState::Started) {
+    if (_asked < 0) _asked = now;
+    if (now - _asked > _seconds) throw std::runtime_error("no level begins");
+    return false;
+  }
   if (_begin < 0) {
     _begin = _next = now;
     _gameBegin = Time::Scaled();

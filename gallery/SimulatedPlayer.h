@@ -39,8 +39,8 @@ class SimulatedPlayer {
   void Release();
 
   float _rhythm, _degreesOff, _seconds;
-  float _begin = -1, _next = 0, _pressed = 0, _released = 0;  // real times
-  float _alive = 0;                                              // when he last was; a revive is offered after it
+  float _asked = -1, _begin = -1, _next = 0, _pressed = 0, _released = 0;  // real times
+  float _alive = 0;  // when he last was; a revive is offered after it
   double _gameBegin = 0;
   size_t _opponents = 0;
   bool _isPressed = false;

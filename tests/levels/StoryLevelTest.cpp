@@ -6,6 +6,8 @@
 #include "core/time/CommonDateManager.h"
 #include "levels/camera/CameraController.h"
 #include "levels/fights/LevelBonus.h"
+#include "levels/hud/BossHealthBarUiController.h"
+#include "levels/hud/CharacterHealthBarUi.h"
 #include "levels/locations/CommonLocationsSettings.h"
 #include "levels/objects/BonusFinishTrigger.h"
 #include "levels/provider/LevelsManager.h"
@@ -31,6 +33,14 @@ class StoryLevelTest : public ServicesTest {
   static void Begin() {
     GameStateManager::Instance().SetState(GameState::Game);
     RunFrames(60);
+  }
+  static void BeginLevel(const std::string& name) {
+    auto info = CommonCreateLevelInfo::Default();
+    const auto found = LevelsManager::Instance().Provider().Config().LevelInfoByName(name);
+    info->LocationInfo = found.Location;
+    info->LevelInfo = found.Level;
+    LevelsManager::Instance().Provider().CreateLevel(info);
+    Begin();
   }
   static void Kill(Character& character) {
     character.HealthComponent()->ForceKill();
@@ -114,13 +124,15 @@ TEST_F(StoryLevelTest, ThePlayersDeathLosesIt) {
   EXPECT_EQ(Results(), (Words{"level_start", "level_finish lose"}));
 }
 
+TEST_F(StoryLevelTest, TheBarOfABossIsHisOwn) {
+  BeginLevel("g8");
+  auto* bar = ScreensManager::Instance().CurrentScreen.Value()->Owner().GetInTree<BossHealthBarUiController>();
+  ASSERT_TRUE(bar);
+  EXPECT_EQ(bar->Owner().Get<CharacterHealthBarUi>()->Character.Get(), Level().CharactersLevelExt()->Boss());
+}
+
 TEST_F(StoryLevelTest, ABonusLevelIsWonAtItsChest) {
-  auto info = CommonCreateLevelInfo::Default();
-  const auto found = LevelsManager::Instance().Provider().Config().LevelInfoByName("g4");
-  info->LocationInfo = found.Location;
-  info->LevelInfo = found.Level;
-  LevelsManager::Instance().Provider().CreateLevel(info);
-  Begin();
+  BeginLevel("g4");
   auto& level = dynamic_cast<LevelBonus&>(Level());
   EXPECT_NEAR(level.DistanceProgress(), 1, 0.1f);
   Kill(*level.Enemies().front());

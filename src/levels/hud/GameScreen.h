@@ -8,7 +8,7 @@ class LevelBase;
 
 /// What the parts of a screen inside a level need to know.
 struct GameScreenShowInfo : ScreenShowInfo {
-  std::vector<Ref<Character>> Enemies;
+  std::vector<Ref<Character>> Enemies;  // a boss comes first
   Ref<LevelBase> Level;
   bool HasAnnouncers = false;
   bool HasBossBar = false;
