@@ -125,7 +125,7 @@ Task<> LevelBase::Celebrate(Ref<Character> winner) {
   // A wall beside him shall not fill half of the picture.
   constexpr float kFromWall = 1.05f;
   const auto* map = Owner().GetInTree<LevelMap>();
-  if (!map) co_return;
+  if (!map || CameraController()->CurrentTarget() != winner->CenterPoint()) co_return;
   const float place = winner->CenterPoint()->Position().x;
   const Bounds room = map->Room();
   CameraController()->AdditionalPositionOffsetVector.x =
