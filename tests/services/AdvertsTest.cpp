@@ -111,7 +111,8 @@ TEST_F(AdvertsTest, WhatAVideoHasPaidOutlivesACrash) {
 }
 
 TEST_F(AdvertsTest, TheBannerEndsWithTheGame) {
-  AdvertisementManager::Config = &Assets::Load<AdvertisementManagerConfig>("configs/adverts/AdvertisementManagerConfig");
+  AdvertisementManager::Config =
+      &Assets::Load<AdvertisementManagerConfig>("configs/adverts/AdvertisementManagerConfig");
   AdvertisementManager::Instance().ShowBanner("menu");
   RunFrames(60 * 12);
   EXPECT_TRUE(Scenes::Find("Strip"));

@@ -12,6 +12,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/loop/Time.h"
+#include "engine/platform/App.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/SafeFile.h"
@@ -27,7 +28,6 @@ struct State {
   bool hasServicesItself = false;
   bool isLocaleChosen = false;
   std::string clipboard;  // of a game with fixed clocks
-  Event<> memoryIsLow;
   bool isMemoryLow = false;
   double nextMemoryCheck = 0;
 };
@@ -118,14 +118,13 @@ std::string Device::SystemName() {
 }
 
 int Device::SystemMemoryMegabytes() { return Time::IsFixed() ? 8192 : SDL_GetSystemRAM(); }
-Event<>& Device::MemoryIsLow() { return The().memoryIsLow; }
 
 void Device::CheckMemory() {
   State& state = The();
   if (Time::IsFixed() || Time::Real() < state.nextMemoryCheck) return;
   state.nextMemoryCheck = Time::Real() + 5;
   const bool isLow = MemoryOf("MemAvailable:") < MemoryOf("MemTotal:") / 20;
-  if (!std::exchange(state.isMemoryLow, isLow) && isLow) state.memoryIsLow();
+  if (!std::exchange(state.isMemoryLow, isLow) && isLow) App::OnLowMemory()();
 }
 
 Reachability Device::Reachability() {

@@ -13,8 +13,6 @@ class Device {
   static std::string Id();
   static std::string SystemName();
   static int SystemMemoryMegabytes();
-  /// Little memory is left; raised once until there is enough again.
-  static Event<>& MemoryIsLow();
 
   /// Whether there is a way into the network, not that anybody answers. It is not asked for once all services stand on
   /// this machine.

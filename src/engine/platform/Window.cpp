@@ -2,7 +2,6 @@
 
 #include <SDL2/SDL.h>
 
-#include "engine/platform/App.h"
 #include "engine/platform/Screen.h"
 #include "engine/platform/WindowEvents.h"
 
@@ -105,7 +104,6 @@ Window::News Window::TakeEvents() {
   SDL_Event event;
   while (SDL_PollEvent(&event)) {
     if (event.type == SDL_QUIT) news.wantsToClose = true;
-    if (event.type == SDL_APP_LOWMEMORY) App::OnLowMemory()();
     if (event.type != SDL_WINDOWEVENT) {
       FeedFromSystem(event);
       continue;

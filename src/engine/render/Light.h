@@ -26,7 +26,6 @@ class Light : public Component {
   /// How dark shadows are, 0 to 1.
   float Shadow() const { return _shadow; }
 
-  const LightBakingOutput& BakingOutput() const { return _bakingOutput; }
   void SetBakingOutput(const LightBakingOutput& output) { _bakingOutput = output; }
   /// It is in the lightmaps already, so what they light gets nothing more from it.
   bool IsFullyBaked() const { return _bakingOutput.isBaked && _bakingOutput.bakeType == LightBakingOutput::kFullyBaked; }

@@ -14,7 +14,6 @@ class SkinnedMeshRenderer : public Renderer {
   const std::vector<Ref<Transform>>& Bones() const { return _bones; }
   void SetBones(std::vector<Ref<Transform>> bones) { _bones = std::move(bones); }
   /// What the bounds go with; its own object when there is none.
-  Transform* RootBone() const { return _rootBone; }
   void SetRootBone(Transform* bone) { _rootBone = bone; }
   /// Relative to the root bone. Empty bounds follow the mesh, with room for its poses.
   const Bounds& LocalBounds() const { return _localBounds; }

@@ -14,12 +14,10 @@ class TrailRenderer : public Renderer {
   float Seconds() const { return _seconds; }
   void SetSeconds(float seconds) { _seconds = seconds; }
   float Width() const { return _width; }
-  void SetWidth(float width) { _width = width; }
   /// From the object to the end.
   const Gradient& Colors() const { return _colors; }
   void SetColors(Gradient colors) { _colors = std::move(colors); }
   /// While off, no points are added and the rest fades away.
-  bool IsEmitting() const { return _isEmitting; }
   void SetEmitting(bool emitting) { _isEmitting = emitting; }
   void Clear() { _points.clear(); }
   size_t PointCount() const { return _points.size(); }

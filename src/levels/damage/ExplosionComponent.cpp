@@ -1,7 +1,7 @@
 #include "levels/damage/ExplosionComponent.h"
 
-#include "audio/AudioUtils.h"
 #include "audio/AudioSystemUnit.h"
+#include "audio/AudioUtils.h"
 #include "core/config/GameContainer.h"
 #include "engine/physics/Physics.h"
 #include "feedback/EffectSpawner.h"

@@ -109,6 +109,12 @@ void StepFromEdge(Transform& figure) {
   figure.SetPosition(figure.Position() + glm::vec3(difference > 0 ? -kStep : kStep, 0, 0));
 }
 
+/// How far the camera keeps aside, so that a wall beside him does not fill half of the picture.
+float FromWall(const Bounds& room, float place) {
+  constexpr float kLeast = 1.05f;
+  return std::clamp(place, room.min.x + kLeast, room.max.x - kLeast) - place;
+}
+
 }  // namespace
 
 // Wherever the last throw has left him.
@@ -122,14 +128,10 @@ Task<> LevelBase::Celebrate(Ref<Character> winner) {
   winner->GetTransform().SetAngles({0, 20, 0});
   StepFromEdge(winner->GetTransform());
   winner->CharacterAnimator()->SetTrigger("Win");
-  // A wall beside him shall not fill half of the picture.
-  constexpr float kFromWall = 1.05f;
   const auto* map = Owner().GetInTree<LevelMap>();
-  if (!map || CameraController()->CurrentTarget() != winner->CenterPoint()) co_return;
-  const float place = winner->CenterPoint()->Position().x;
-  const Bounds room = map->Room();
-  CameraController()->AdditionalPositionOffsetVector.x =
-      std::clamp(place, room.min.x + kFromWall, room.max.x - kFromWall) - place;
+  const Transform* place = winner->CenterPoint();
+  if (map && CameraController()->CurrentTarget() == place)
+    CameraController()->AdditionalPositionOffsetVector.x = FromWall(map->Room(), place->Position().x);
 }
 
 void LevelBase::DisposeImpl() {

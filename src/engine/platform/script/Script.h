@@ -9,7 +9,8 @@ class Script {
   /// Throws a ScriptError when the file cannot be read or a step is written wrongly.
   Script(const std::filesystem::path& file, const ScriptHooks& hooks);
 
-  /// Once a frame, before its input. Throws a ScriptError when a step fails, with a picture of that moment in failed.png.
+  /// Once a frame, before its input. Throws a ScriptError when a step fails, with a picture of that moment in
+  /// failed.png.
   void Advance();
   bool IsDone() const { return _next == _steps.size(); }
 

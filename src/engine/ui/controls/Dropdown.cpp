@@ -32,13 +32,6 @@ void Dropdown::AddOptions(const std::vector<DropdownOption>& options) {
   ShowChosen();
 }
 
-void Dropdown::ClearOptions() {
-  Close();
-  _options.clear();
-  _value = 0;
-  ShowChosen();
-}
-
 void Dropdown::SetValue(int value) {
   if (std::exchange(_value, value) == value) return;
   ShowChosen();

@@ -33,7 +33,6 @@ class Dropdown : public Selectable, public IPointerClickHandler, public ISubmitH
  public:
   const std::vector<DropdownOption>& Options() const { return _options; }
   void AddOptions(const std::vector<DropdownOption>& options);
-  void ClearOptions();
 
   int Value() const { return _value; }
   /// Raises the event when it changes, whoever changes it.

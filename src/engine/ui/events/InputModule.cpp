@@ -142,7 +142,6 @@ void InputModule::ProcessMouse() {
     Drag(pointer);
   }
   if (left.scroll != glm::vec2(0)) DeliverUp(left.current.object.Get(), &IScrollHandler::OnScroll, left);
-  _focused = left.current.object;
 }
 
 bool InputModule::SendUpdateSelected() {

@@ -22,8 +22,6 @@ class InputModule : public Component {
   virtual void Process();
   bool IsActivated() const { return _activated; }
 
-  /// What is under the mouse.
-  SceneObject* CurrentFocusedObject() const { return _focused; }
   /// The records of all pointers that are known now.
   PointerEvent* FindPointer(int id);
 
@@ -64,7 +62,6 @@ class InputModule : public Component {
   std::vector<std::unique_ptr<PointerEvent>> _pointers;
   // A handler that switches the input off was called with one of them: they stay until the next frame.
   std::vector<std::unique_ptr<PointerEvent>> _retired;
-  Ref<SceneObject> _focused;
   PointerEvent* _lastPointer = nullptr;
   glm::vec2 _mousePosition{0}, _lastMousePosition{0};
   glm::vec2 _lastMove{0};

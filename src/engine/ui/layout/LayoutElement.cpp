@@ -6,10 +6,6 @@ namespace engine {
 
 REGISTER(LayoutElement)
 
-void LayoutElement::SetIgnoresLayout(bool ignore) {
-  if (std::exchange(_ignoreLayout, ignore) != ignore) Mark();
-}
-
 void LayoutElement::Set(float& value, float newValue) {
   if (std::exchange(value, newValue) != newValue) Mark();
 }

@@ -9,7 +9,6 @@ class LayoutElement : public Component, public ILayoutElement, public ILayoutIgn
   FIELDS(LayoutElement, Component, _ignoreLayout, _min, _preferred, _flexible, _priority)
  public:
   bool IgnoresLayout() const override { return _ignoreLayout; }
-  void SetIgnoresLayout(bool ignore);
 
   float MinWidth() const override { return _min.x; }
   float MinHeight() const override { return _min.y; }
