@@ -3,7 +3,9 @@
 #include "characters/ragdoll/CharacterRagdollController.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "characters/weapons/ThrowableWeapon.h"
+#include "levels/camera/CameraController.h"
 #include "levels/fights/LevelBase.h"
+#include "levels/map/LevelMap.h"
 #include "tests/services/ServicesTest.h"
 
 using namespace game;
@@ -39,6 +41,7 @@ TEST_P(LostFightTest, AllComesToRest) {
   player->SetImmortallyByLevel(false);
   player->HealthComponent()->ForceKill();
   level.FinishLevel(false);
+  level.Enemies().back()->GetTransform().SetPosition(level.Owner().GetInTree<LevelMap>()->Room().max);
 
   RunFrames(300);
   const auto& weapon = dynamic_cast<const ThrowableWeapon&>(*weapons.MainWeapon());
@@ -48,5 +51,7 @@ TEST_P(LostFightTest, AllComesToRest) {
   EXPECT_LT(glm::length(player->CharacterRagdollController()->HipsEntitiy().Rigidbody().Velocity()), 0.2f);
   ASSERT_EQ(level.Enemies().size(), 2u);
   for (const Character* enemy : level.Enemies()) EXPECT_EQ(enemy->CharacterState(), CharacterState::Idle);
+  EXPECT_EQ(level.CameraController()->AdditionalPositionOffsetVector.x, 0)
+      << "he is looked at, not who cheers by a wall";
   level.Dispose();
 }
