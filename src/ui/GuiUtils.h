@@ -1,5 +1,6 @@
 #pragma once
 #include "core/scene/ComplexTransform.h"
+#include "engine/text/Localization.h"
 #include "engine/ui/RectTransform.h"
 #include "ui/layout/CustomResizableRect.h"
 
@@ -16,10 +17,11 @@ struct GuiUtils {
     for (const auto& rect : rects)
       if (rect) rect->ForceRefresh();
   }
-  /// Puts a mark on a bar: 0 is the left end, 1 the right one.
+  /// Puts a mark on a bar that fills the way one reads.
   static void PutOnBar(RectTransform& mark, const RectTransform& bar, float ratio) {
     const Rect room = bar.LocalRect();
-    mark.SetAnchoredPosition({room.Min().x + std::clamp(ratio, 0.f, 1.f) * room.Size().x, 0});
+    const float share = std::clamp(ratio, 0.f, 1.f);
+    mark.SetAnchoredPosition({room.Min().x + (Localization::IsRightToLeft() ? 1 - share : share) * room.Size().x, 0});
   }
 };
 

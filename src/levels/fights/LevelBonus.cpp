@@ -45,4 +45,9 @@ void LevelBonus::CharacterOnKilled(Character& character) {
   LoseWith(character);
 }
 
+void LevelBonus::PreFinishImpl(bool isWin) {
+  Level::PreFinishImpl(isWin);
+  if (isWin) Celebrate(Player());  // he may lie in front of the chest
+}
+
 }  // namespace game

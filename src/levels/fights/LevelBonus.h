@@ -28,6 +28,7 @@ class LevelBonus : public Level {
   void InitCharacters() override;
   void StartLevelImpl() override;
   void CharacterOnKilled(Character& character) override;
+  void PreFinishImpl(bool isWin) override;
 
  private:
   float Distance() const;

@@ -3,6 +3,7 @@
 #include "engine/text/Localization.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Slider.h"
+#include "engine/ui/graphics/Image.h"
 #include "engine/ui/layout/GridLayoutGroup.h"
 
 namespace game {
@@ -29,6 +30,7 @@ void Flip(SceneObject& part) {
   if (!part.Get<MirroredLayout>()) FlipRow(part);
   if (auto* grid = part.Get<GridLayoutGroup>())
     grid->SetStart(engine::Mirrored(grid->StartCorner()), grid->StartAxis());
+  if (auto* image = part.Get<Image>()) image->SetFillFrom(engine::Mirrored(image->FillFrom()));
   if (auto* slider = part.Get<Slider>()) {
     if (slider->Direction() == TrackDirection::LeftToRight)
       slider->SetDirection(TrackDirection::RightToLeft);

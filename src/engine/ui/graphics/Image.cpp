@@ -25,6 +25,10 @@ void Image::SetFillAmount(float amount) {
   if (std::exchange(_fillAmount, amount) != amount) Redraw();
 }
 
+void Image::SetFillFrom(engine::FillFrom side) {
+  if (std::exchange(_fillFrom, side) != side) Redraw();
+}
+
 glm::vec2 Image::SpriteSize() const { return _sprite ? glm::vec2(_sprite->Size()) : glm::vec2(0); }
 
 void Image::SetNativeSize() {
@@ -42,16 +46,16 @@ Rect Image::FilledRect() const {
   if (_type != ImageType::Filled) return rect;
   glm::vec2 min = rect.Min(), max = rect.Max();
   switch (_fillFrom) {
-    case FillFrom::Left:
+    case engine::FillFrom::Left:
       max.x = min.x + rect.width * _fillAmount;
       break;
-    case FillFrom::Right:
+    case engine::FillFrom::Right:
       min.x = max.x - rect.width * _fillAmount;
       break;
-    case FillFrom::Bottom:
+    case engine::FillFrom::Bottom:
       max.y = min.y + rect.height * _fillAmount;
       break;
-    case FillFrom::Top:
+    case engine::FillFrom::Top:
       min.y = max.y - rect.height * _fillAmount;
       break;
   }

@@ -17,6 +17,9 @@ ENUM(ImageType, Simple, Sliced, Filled)
 
 enum class FillFrom : uint8_t { Left, Right, Bottom, Top };
 ENUM(FillFrom, Left, Right, Bottom, Top)
+inline FillFrom Mirrored(FillFrom side) {
+  return side == FillFrom::Left ? FillFrom::Right : side == FillFrom::Right ? FillFrom::Left : side;
+}
 
 /// A picture in its rectangle; without one, a plain area.
 class Image : public Graphic, public ILayoutElement {
@@ -34,6 +37,8 @@ class Image : public Graphic, public ILayoutElement {
   /// Kept between 0 and 1.
   float FillAmount() const { return _fillAmount; }
   void SetFillAmount(float amount);
+  engine::FillFrom FillFrom() const { return _fillFrom; }
+  void SetFillFrom(engine::FillFrom side);
   /// The part of its rectangle that is shown, in its own space.
   Rect FilledRect() const;
 
@@ -51,7 +56,7 @@ class Image : public Graphic, public ILayoutElement {
   ImageType _type = ImageType::Simple;
   float _pixelsPerUnitMultiplier = 1;
   bool _keepsAspect = false;
-  FillFrom _fillFrom = FillFrom::Left;
+  engine::FillFrom _fillFrom = engine::FillFrom::Left;
   float _fillAmount = 1;
 };
 
