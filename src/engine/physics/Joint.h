@@ -75,8 +75,6 @@ class LinkJoint : public Joint {
   /// In the own object's frame.
   void SetAnchor(const glm::vec3& anchor);
   void SetLimits(float minimumAngle, float maximumAngle);
-  const JointDrive& AngularXDrive() const { return _angularXDrive; }
-  const JointDrive& AngularYZDrive() const { return _angularYZDrive; }
   void SetAngularXDrive(const JointDrive& drive);
   void SetAngularYZDrive(const JointDrive& drive);
 

@@ -8,7 +8,6 @@ constexpr float kWidest = 3 / 4.f, kNarrowest = 9 / 21.f;  // width by height
 struct State {
   glm::ivec2 window{540, 960}, size{540, 960}, largest{540, 960};
   float cutTop = 0, cutBottom = 0;
-  Event<> resized;
 };
 
 State& The() {
@@ -34,7 +33,6 @@ void Screen::SetCutouts(float top, float bottom) {
   The().cutTop = top;
   The().cutBottom = bottom;
 }
-Event<>& Screen::Resized() { return The().resized; }
 glm::ivec2 Screen::WindowSize() { return The().window; }
 glm::ivec2 Screen::CornerInWindow() { return (The().window - The().size) / 2; }
 
@@ -50,8 +48,7 @@ void Screen::SetWindowSize(const glm::ivec2& window, const glm::ivec2& display) 
   State& state = The();
   state.window = glm::max(window, glm::ivec2(1));
   state.largest = FitInto(display);
-  const glm::ivec2 before = std::exchange(state.size, FitInto(state.window));
-  if (state.size != before) state.resized();
+  state.size = FitInto(state.window);
 }
 
 }  // namespace engine

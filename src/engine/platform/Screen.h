@@ -15,8 +15,6 @@ class Screen {
   static Rect SafeArea();
   /// Covered parts of the height.
   static void SetCutouts(float top, float bottom);
-  /// The size has changed; raised before the next frame's work.
-  static Event<>& Resized();
 
   /// The whole window, and the lower left corner of the game in it.
   static glm::ivec2 WindowSize();

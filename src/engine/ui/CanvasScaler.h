@@ -16,8 +16,6 @@ class CanvasScaler : public Component {
   FIELDS(CanvasScaler, Component, _referenceResolution, _match)
  public:
   const glm::vec2& ReferenceResolution() const { return _referenceResolution; }
-  void SetReferenceResolution(const glm::vec2& resolution) { _referenceResolution = resolution; }
-  ScreenMatch Match() const { return _match; }
   void SetMatch(ScreenMatch match) { _match = match; }
 
   /// Pixels for each unit.

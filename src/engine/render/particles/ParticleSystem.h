@@ -24,8 +24,6 @@ class ParticleSystem : public Renderer {
   /// Playing, or some particles still live, also below.
   bool IsAlive(bool withChildren = true) const;
   float Seconds() const { return _seconds; }
-  bool IsLooping() const { return _isLooping; }
-  void SetLooping(bool looping) { _isLooping = looping; }
   bool IsUnscaled() const { return _isUnscaled; }
   void SetUnscaled(bool unscaled) { _isUnscaled = unscaled; }
   ParticleSpace Space() const { return _space; }
@@ -34,8 +32,6 @@ class ParticleSystem : public Renderer {
   void SetStartColor(const Color& color) { _startColors = Gradient({{0, color}}); }
   Color StartColor() const { return _startColors(0); }
   ParticleTrails& Trails() { return _trails; }
-  const std::vector<ParticleBurst>& Bursts() const { return _bursts; }
-  void SetBursts(std::vector<ParticleBurst> bursts) { _bursts = std::move(bursts); }
 
   void Emit(int count);
   /// Those that live, to be read and changed in place; good until the next frame.

@@ -18,12 +18,9 @@ class EventSystem : public Component {
   bool ShowsSelection() const { return _showsSelection; }
   void ShowSelection(bool show);
   SceneObject* FirstSelected() const { return _firstSelected; }
-  void SetFirstSelected(SceneObject* object) { _firstSelected = object; }
 
   bool SendsNavigationEvents() const { return _sendsNavigationEvents; }
-  void SetSendsNavigationEvents(bool send) { _sendsNavigationEvents = send; }
   /// A press becomes a drag after so many pixels, on a screen 1080 wide; others in proportion.
-  float DragThreshold() const { return _dragThreshold; }
   float DragThresholdInPixels() const;
 
   /// Everything on the shown canvases that stops the pointer there, the topmost first.

@@ -19,10 +19,6 @@ class Box : public Image {
  public:
   /// Fades into this from the top's colour; fully transparent means the same colour everywhere.
   void SetBottomColor(const Color& color) { Set(_bottomColor, color); }
-  void SetBorder(float width, const Color& color) {
-    Set(_border, width);
-    Set(_borderColor, color);
-  }
   float Radius() const { return _radius; }
   void SetRadius(float radius) { Set(_radius, radius); }
 

@@ -65,13 +65,8 @@ class LinearLayoutGroup : public LayoutGroup {
   float Spacing() const { return _spacing; }
   void SetSpacing(float spacing) { Set(_spacing, spacing); }
   /// Even children without a wish of their own share what is left over.
-  bool ExpandsWidth() const { return _expandWidth; }
-  bool ExpandsHeight() const { return _expandHeight; }
   void SetExpandsWidth(bool expand) { Set(_expandWidth, expand); }
   void SetExpandsHeight(bool expand) { Set(_expandHeight, expand); }
-  /// Whether children get a size, or only a place.
-  void SetControlsWidth(bool control) { Set(_controlWidth, control); }
-  void SetControlsHeight(bool control) { Set(_controlHeight, control); }
 
   /// The last child stands first, as in a row that is read from the right.
   bool IsReversed() const { return _isReversed; }
