@@ -7,7 +7,7 @@ export program=$(readlink -f "$1") rhythm=${3:-1.2} degrees=${4:-8} tests=$here/
 try() {
   local folder; folder=$(mktemp -d)
   cp "$tests/accepted/preferences" "$tests"/players/advanced/* "$folder"
-  printf '%s\n' "until MenuScreen 10" "wait 0.5" "level $1" "sneak $rhythm $degrees 90" >"$folder/script"
+  printf '%s\n' "until MenuScreen 10" "wait 0.5" "level $1" "wait $(($2 * 17 % 80 / 10)).3" "sneak $rhythm $degrees 90" >"$folder/script"
   "$program" --offscreen --fixed --size 270x480 --seed "$2" --data "$folder" --script "$folder/script" 2>&1 |
     sed -n "s/^FIGHT/seed $2:/p; /^error/p" || true
   rm -rf "$folder"

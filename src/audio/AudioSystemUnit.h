@@ -25,13 +25,14 @@ class AudioSystemUnitExt : public Object {
 
 /// One sound of the game, as everybody plays it.
 class AudioSystemUnit : public Asset {
-  FIELDS(AudioSystemUnit, Asset, Clips, MixerGroup, IsLoop, Volume, IsSaveStop, StopDuration, DisabledPlayType,
+  FIELDS(AudioSystemUnit, Asset, Clips, MixerGroup, IsLoop, Volume, Pause, IsSaveStop, StopDuration, DisabledPlayType,
          HasPitch, PitchStartValue, PitchMaxValue, PitchIncreaseValue, PitchDicreasePerSecondValue, _exts)
  public:
   std::vector<Ref<SoundClip>> Clips;  // one of them by chance
   Ref<engine::MixerGroup> MixerGroup;
   bool IsLoop = false;
   float Volume = 1;
+  float Pause = 0;          // real seconds from one play to the next; between them it is not heard
   bool IsSaveStop = false;  // fades out when it is stopped
   float StopDuration = 0.2f;
   DisabledGroupPlayType DisabledPlayType = DisabledGroupPlayType::Skip;
@@ -42,6 +43,20 @@ class AudioSystemUnit : public Asset {
   float PitchMaxValue = 4;
   float PitchIncreaseValue = 0.5f;
   float PitchDicreasePerSecondValue = 1;
+
+  /// Never the same twice in a row. The chance that decides fights is not asked.
+  SoundClip* NextClip() {
+    const size_t count = Clips.size();
+    if (count > 1) _clip = (_clip + 1 + (++_plays * 2654435761u >> 16) % (count - 1)) % count;
+    return Clips[_clip];
+  }
+  /// False while the last play is too short ago.
+  bool TryBegin() {
+    const double now = Time::Real();
+    if (now < _quietUntil && now >= _quietUntil - double(Pause)) return false;  // the clock may have begun anew
+    _quietUntil = now + double(Pause);
+    return true;
+  }
 
   /// Shared by all plays of this sound.
   float PitchValue() const { return _pitchValue; }
@@ -61,6 +76,9 @@ class AudioSystemUnit : public Asset {
  private:
   std::vector<std::unique_ptr<AudioSystemUnitExt>> _exts;
   float _pitchValue = 0;
+  double _quietUntil = 0;
+  size_t _clip = 0;
+  uint32_t _plays = 0;
 };
 
 }  // namespace game

@@ -12,6 +12,8 @@ namespace {
 
 const NameId kSpeed(CharacterAnimatorController::SpeedParameter);
 const NameId kAttack(CharacterAnimatorController::AttackParameter);
+const NameId kAiming(CharacterAnimatorController::AimingParameter);
+const NameId kJoy(CharacterAnimatorController::JoyParameter);
 const NameId kArenaState(CharacterAnimatorController::ArenaStateParameter);
 constexpr std::string_view kGetUpBack = "GetUpBack", kGetUpBelly = "GetUpBelly";
 
@@ -25,6 +27,10 @@ void CharacterAnimatorController::Initialize() {
 
 void CharacterAnimatorController::SetIsAttack(bool isAttack) {
   if (std::exchange(_isAttack, isAttack) != isAttack) _animator->SetBool(kAttack, isAttack);
+}
+
+void CharacterAnimatorController::SetIsAiming(bool isAiming) {
+  if (_animator->HasParameter(kAiming)) _animator->SetBool(kAiming, isAiming);
 }
 
 void CharacterAnimatorController::SetAvatar(Avatar* avatar) { _animator->SetAvatar(avatar); }
@@ -50,6 +56,11 @@ void CharacterAnimatorController::SetClip(const std::string& clipName, Animation
 }
 void CharacterAnimatorController::SetArenaTrigger(int positionNumber) {
   _animator->SetInt(kArenaState, positionNumber);
+}
+
+void CharacterAnimatorController::Cheer(int way) {
+  if (_animator->HasParameter(kJoy)) _animator->SetInt(kJoy, way);
+  _animator->SetTrigger("Win");
 }
 
 void CharacterAnimatorController::OnFrame() {

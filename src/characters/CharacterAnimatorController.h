@@ -20,6 +20,8 @@ class CharacterAnimatorController : public Component {
   static constexpr const char* SpeedParameter = "Speed";
   static constexpr const char* AttackParameter = "Attack";
   static constexpr const char* ArenaStateParameter = "ArenaState";
+  static constexpr const char* AimingParameter = "IsAiming";
+  static constexpr const char* JoyParameter = "Joy";
 
   engine::Animator* Animator() const { return _animator; }
   CharacterAnimatorEventHandler* EventHandler() const { return _eventHandler; }
@@ -28,6 +30,7 @@ class CharacterAnimatorController : public Component {
   void Dispose() { _hasSpeedParameter = false; }
   bool IsAttack() const { return _isAttack; }
   void SetIsAttack(bool isAttack);
+  void SetIsAiming(bool isAiming);
   void SetAvatar(Avatar* avatar);
   void SetTrigger(const std::string& name);
   void SwitchActivity(bool isActive);
@@ -41,6 +44,8 @@ class CharacterAnimatorController : public Component {
   void SetClip(const std::string& clipName, AnimationClip* clip);
   /// The pose in which an opponent waits in the lobby.
   void SetArenaTrigger(int positionNumber);
+  /// He shows that he has won: 0 as all do, 1 to 3 the rarer his skin, 4 and 5 as opponents do.
+  void Cheer(int way);
 
   void OnFrame() override;
 

@@ -2,11 +2,13 @@
 
 #include "audio/AudioSystemUnit.h"
 #include "audio/AudioUtils.h"
+#include "audio/sources/AudioSystemSource.h"
 #include "characters/Character.h"
 #include "characters/looks/CharacterComboSkinController.h"
 #include "characters/ragdoll/CharacterRagdollController.h"
 #include "characters/slicing/CharacterLocalSlicer.h"
 #include "core/pools/PoolUtils.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/ui/RectTransform.h"
 #include "feedback/HapticManager.h"
 #include "levels/fights/LevelBase.h"
@@ -31,12 +33,18 @@ void CharacterHealthComponent::SetCurrentHealth(float value) {
   const float old = std::exchange(_currentHealth, value);
   OnHealthChanged(value);
   if (_currentHealth <= 0) {
-    AudioUtils::Play(_killSound);
+    Cry(_killSound);
     OnKilled();
   } else if (value < old) {
-    AudioUtils::Play(_damageSound);
+    Cry(_damageSound);
     OnDamaged();
   }
+}
+
+void CharacterHealthComponent::Cry(AudioSystemUnit* cry) const {
+  AudioSystemSource* source = AudioUtils::Play(cry);
+  const CharacterSkinInfo* skin = _character->ComboSkinController()->SkinInfo();
+  if (source && skin) source->Sound().SetPitch(skin->VoicePitch);
 }
 
 bool CharacterHealthComponent::TryDamage(DamageInfo& info) {
@@ -75,7 +83,7 @@ void CharacterHealthComponent::ShowDamage(float value, const Color& color) {
   const LevelBase* level = _character->Level();
   RectTransform* root = level ? level->CanvasUiSpawnObjectsRoot() : nullptr;
   if (!_damageNumber || !root) return;
-  auto& number = PoolUtils::GetFromPool(*_damageNumber, &root->Owner());
+  auto& number = PoolUtils::GetFromPool(_isHeadShot && _headNumber ? *_headNumber : *_damageNumber, &root->Owner());
   Transform& place = number.GetTransform();
   const Body* damaged = _lastDamageInfo ? _lastDamageInfo->DamagedRigidbody.Get() : nullptr;
   place.SetLocalScale(glm::vec3(1));

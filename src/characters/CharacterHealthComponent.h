@@ -13,7 +13,7 @@ class DamageInfoUiElement;
 
 /// How much a figure can still bear.
 class CharacterHealthComponent : public Component {
-  FIELDS(CharacterHealthComponent, Component, _startHealth, _hitFeedback, _damageNumber, _head,
+  FIELDS(CharacterHealthComponent, Component, _startHealth, _hitFeedback, _damageNumber, _headNumber, _head,
          _localSlicer, _damageSound, _killSound, _fakeDamageOffset)
  public:
   Event<float> OnHealthChanged;
@@ -48,9 +48,12 @@ class CharacterHealthComponent : public Component {
   Character* OwnerCharacter() const { return _character; }
 
  private:
+  void Cry(AudioSystemUnit* cry) const;
+
   float _startHealth = 100;
   ImpactFeedback _hitFeedback = ImpactFeedback::Light;
   Ref<DamageInfoUiElement> _damageNumber;
+  Ref<DamageInfoUiElement> _headNumber;  // for hits on the head, where they have their own
   Ref<CollisionEntity> _head;
   Ref<CharacterLocalSlicer> _localSlicer;
   Ref<AudioSystemUnit> _damageSound, _killSound;

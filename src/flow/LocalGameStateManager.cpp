@@ -1,5 +1,6 @@
 #include "flow/LocalGameStateManager.h"
 
+#include "core/time/DelayManager.h"
 #include "levels/exts/SwitchLevelActivityLevelExt.h"
 #include "levels/fights/LevelBase.h"
 #include "levels/hud/GameScreen.h"
@@ -27,9 +28,14 @@ void LocalGameStateManager::Initialize() {
 
 void LocalGameStateManager::ToMenuAwake() {
   WinReward::PayOwed();
-  OffersManager::Instance().TryShowAnyOffer();
   CreateLevel();
   ToMenuBase();
+  DelayManager::Instance().ExecuteInTimeUnscaled(1.5f, {this, &LocalGameStateManager::Offer});  // the hero greets first
+}
+
+void LocalGameStateManager::Offer() {
+  if (State() == GameState::Menu && ScreensManager::Instance().IsPlayerFree())
+    OffersManager::Instance().TryShowAnyOffer();
 }
 
 void LocalGameStateManager::ToMenuBase() {

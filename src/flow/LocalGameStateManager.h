@@ -27,6 +27,7 @@ class LocalGameStateManager : public GameStateManager {
 
  private:
   void ToMenuAwake();
+  void Offer();
   void ToMenuBase();
   void ToArenaBase();
   void ToGame();

@@ -15,9 +15,12 @@ class StatisticsManager : public Singleton<StatisticsManager>, public IAnalytics
   void Initialize() override;
 
  private:
+  std::string DefaultName() const;
   void PlayerNameOnOnValueChangedEvent(const std::string& value);
+  void LanguageChanged();
 
   Ref<CommonStatisticsManagerData> _saveData;
+  std::string _defaultName;
 };
 
 }  // namespace game

@@ -9,6 +9,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/events/EventSystem.h"
 #include "resources/counters/ScreensCurrenciesController.h"
+#include "screens/TransitionPopup.h"
 #include "screens/UiBlocker.h"
 #include "screens/UniversalScreen.h"
 #include "ui/ScreenUtils.h"
@@ -296,5 +297,7 @@ void ScreensManager::SetUiActive(bool isActive) {
 void ScreensManager::SetActiveEventSystem(bool isActive) {
   if (_eventSystem) _eventSystem->Owner().SetActive(isActive);
 }
+
+bool ScreensManager::IsPlayerFree() const { return NestingIndex.Value() == 0 && !IsPopupShowed<TransitionPopup>(); }
 
 }  // namespace game

@@ -88,6 +88,8 @@ class ScreensManager : public SingletonBehaviour<ScreensManager>, public ICanvas
   }
   bool IsPopupShowed(const ClassInfo& type) const;
   int ShowedPopupsCount() const { return int(_showedPopups.size()); }
+  /// No window is open and no picture covers the screen; lessons that only invite do not count.
+  bool IsPlayerFree() const;
   /// The stacked popups from the top down, then the current screen.
   std::vector<Ref<CanvasVisualBase>> AllVisualsFromTop() const;
   /// The highest of the current screen and the popups of this sorting group; -1 for all groups.

@@ -14,7 +14,7 @@ void SequenceCanvasVisualExt::InitializeImpl() {
 Task<> SequenceCanvasVisualExt::Run() {
   // The loading picture may still be there, or another popup.
   const ScreensManager& screens = ScreensManager::Instance();
-  co_await Until([&screens] { return EventSystem::Current() && screens.ShowedPopupsCount() == 0; });
+  co_await Until([&screens] { return EventSystem::Current() && screens.IsPlayerFree(); });
   if (Host()->IsActive()) co_await SequentialExecutorUtils::Process(*_sequence);
 }
 

@@ -19,9 +19,8 @@ class FightTest : public PhysicsTest {
     SceneObject& figure =
         Instantiate(Assets::Load<SceneObject>("Prefabs/figure/Ragdoll"), position, FromAngles({0, yaw, 0}));
     const auto parts = figure.GetAllInTree<Collider>();
-    for (Collider* a : parts)
-      for (Collider* b : parts)
-        if (a < b) a->Ignore(*b);
+    for (size_t i = 0; i < parts.size(); ++i)
+      for (size_t j = 0; j < i; ++j) parts[i]->Ignore(*parts[j]);
     return figure;
   }
   static Body& Part(SceneObject& figure, std::string_view path) { return *figure.FindChild(path)->Get<Body>(); }

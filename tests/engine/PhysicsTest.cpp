@@ -206,6 +206,27 @@ TEST_F(PhysicsTest, PictureGlidesBetweenStepsAndTheGameSeesTheTruth) {
   EXPECT_GT(seen.places.back(), 99) << "put elsewhere, it does not fly there";
 }
 
+namespace {
+
+/// Asks the world while the picture shows it between two steps, as a cone of light does.
+class Asking : public Component {
+  FIELDS(Asking, Component)
+ public:
+  void OnLateFrame() override { Physics::Ray({0, 9, 0}, {0, -1, 0}, 1); }
+};
+REGISTER(Asking)
+
+}  // namespace
+
+TEST_F(PhysicsTest, WhoAsksBetweenStepsHoldsNobodyBack) {
+  Body& ball = Ball({0, 0, 0});
+  ball.SetGravity(false);
+  ball.SetVelocity({10, 0, 0});
+  ball.Owner().Add<Asking>();
+  RunFrames(144, 1 / 144.0);
+  EXPECT_NEAR(At(ball).x, 10, 0.21f);
+}
+
 // ---- Joints
 
 /// A rod that sticks out from a fixed point toward +x, and turns about z.

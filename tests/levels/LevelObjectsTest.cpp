@@ -155,6 +155,38 @@ TEST_F(LevelObjectsTest, AnExplosionPushesFromItsMiddleAndSparesWhomItIsTold) {
   EXPECT_FALSE(explosion.Owner().IsActive());
 }
 
+// Where each stood still, or what he looked at, and for how many seconds; he begins between the two points.
+TEST_F(LevelObjectsTest, WhoPatrolsWaitsOnlyWhereHeHasArrived) {
+  constexpr std::pair<const char*, const char*> kWays[] = {
+      {"Rewind", " 0:0.5 -1:0.5 1:1.0 -1:0.5 0:1.0 -1:0.5"},  // twice at each end
+      {"Loop", " 0:0.5 -1:0.5 1:0.5 0:0.5 -1:0.5 1:0.5"},
+      {"FacingOnly", " -1:0.5 1:0.5 -1:0.5 1:0.5 -1:0.5 1:0.5"}};
+  for (const auto& [type, stops] : kWays)
+    Write(fmt::format("{}.json", type), fmt::format(R"({{ "name": "Yard", "children": [
+      {{ "name": "Left", "position": [-1, 0, 0] }}, {{ "name": "Right", "position": [1, 0, 0] }},
+      {{ "name": "Drone", "rotation": [0, 90, 0], "TransformMovementController": {{ "moveSpeed": 4, "rotationSpeed": 60, "movingAccuracy": 0.05, "controlPoint": "#Drone" }},
+        "MovementImplementationBase": {{}}, "CameraObstacle": {{ "movementController": "#Drone", "patrolController": "#Drone" }},
+        "PatrolController": {{ "type": "{}", "movementController": "#Drone", "waitTime": 0.5, "patrolPoints": ["#Left", "#Right"] }} }} ] }})",
+                                                    type));
+  Start();
+  for (const auto& [type, stops] : kWays) {
+    SceneObject& yard = Instantiate(Assets::Load<SceneObject>(type));
+    const Transform& drone = yard.FindChild("Drone")->GetTransform();
+    std::string found;
+    float before = 9, still = 0;
+    for (int frame = 0; frame < 600 && found.size() < std::strlen(stops); ++frame) {
+      RunFrames();
+      const float now = std::string_view(type) == "FacingOnly" ? drone.Forward().x : drone.Position().x;
+      const bool moves = std::abs(now - before) > 1e-3f;
+      if (moves && still > 0.2f) found += fmt::format(" {}:{:.1f}", std::lround(before), still);
+      before = now;
+      still = moves ? 0 : still + Time::Delta();
+    }
+    EXPECT_EQ(found, stops) << type;
+    DestroyNow(yard);
+  }
+}
+
 TEST_F(LevelObjectsTest, AMirrorThrowsBackWhatHitsIt) {
   Write("Mirror.json", R"({ "name": "Mirror", "layer": "Wall", "BoxCollider": { "size": [9, 1, 2] },
     "RicochetComponent": { "targetLayers": "Bullets", "velocityCoef": 0.5 } })");

@@ -159,10 +159,10 @@ TEST_F(StoryLevelTest, CardsOfTheMenuMakeThePlayerStronger) {
   Begin();
   const auto [usualSpeed, usualPush] = throwSpeed();
   auto& levels = CorvanelSave::Instance().GetData<IdleControllerPlayerData>()->Levels;
-  levels[IdleTypes::Speed] = levels[IdleTypes::Force] = 14;
+  levels[IdleTypes::Speed] = levels[IdleTypes::Force] = 9;
   const auto [speed, push] = throwSpeed();
-  EXPECT_NEAR(speed / usualSpeed, 1.28, 0.001);
-  EXPECT_NEAR(push / usualPush, 1.28, 0.001);
+  EXPECT_NEAR(speed / usualSpeed, 1.45, 0.001);
+  EXPECT_NEAR(push / usualPush, 1.45, 0.001);
 }
 
 TEST_F(StoryLevelTest, RestartsLeaveNothingBehind) {

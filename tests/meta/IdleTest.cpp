@@ -36,18 +36,18 @@ TEST_F(IdleTest, EachLevelCostsMoreUntilTheTop) {
     EXPECT_TRUE(card.TryBuyCard());
     prices.push_back(before - Coins());
   }
-  ASSERT_EQ(prices.size(), 14U);
+  ASSERT_EQ(prices.size(), 9U);
   for (size_t i = 0; i < prices.size(); ++i) EXPECT_EQ(prices[i], 100 * double(i + 1));
-  EXPECT_EQ(card.dynamicData.GetUpdateData().levelValue, 15);
+  EXPECT_EQ(card.dynamicData.GetUpdateData().levelValue, 10);
   EXPECT_EQ(card.dynamicData.GetUpdateData().priceText, "MAX");
   EXPECT_FALSE(card.TryBuyCard());
-  EXPECT_NEAR(IdleController::Instance().GetIdleInfo(IdleTypes::Force).modificator, 1.28f, 1e-5f);
+  EXPECT_NEAR(IdleController::Instance().GetIdleInfo(IdleTypes::Force).modificator, 1.45f, 1e-5f);
 
   // An update may lower the top; nobody pays for levels beyond it.
   CorvanelSave::Instance().GetData<IdleControllerPlayerData>()->Levels[IdleTypes::Force] = 40;
   IdleController::Instance().UpdateCards();
   EXPECT_EQ(card.dynamicData.state, IdleCardStates::LockedMax);
-  EXPECT_EQ(card.dynamicData.GetUpdateData().levelValue, 15);
+  EXPECT_EQ(card.dynamicData.GetUpdateData().levelValue, 10);
 }
 
 TEST_F(IdleTest, CoinsThatAreOnTheirWayAreNotSpentTwice) {
@@ -63,9 +63,9 @@ TEST_F(IdleTest, CoinsThatAreOnTheirWayAreNotSpentTwice) {
 }
 
 TEST_F(IdleTest, PaysForTheTimeAwayOnce) {
-  Card(0).TryBuyCard();  // 3 coins
+  Card(0).TryBuyCard();  // 6 coins
   const std::pair<double, int> cases[] = {
-      {2, 0}, {3, 3}, {59, 3}, {60, 3}, {150, 6}, {30 * 60, 72}, {10 * 365 * 24 * 60, 72}};
+      {2, 0}, {3, 6}, {59, 6}, {60, 6}, {150, 12}, {30 * 60, 144}, {10 * 365 * 24 * 60, 144}};
   double passed = 0;
   for (const auto& [minutes, income] : cases) {
     PassTime((minutes - std::exchange(passed, minutes)) * 60);
@@ -75,7 +75,7 @@ TEST_F(IdleTest, PaysForTheTimeAwayOnce) {
   IdleController::Instance().CheckIdlePopup();
   IdleController::Instance().CollectMoneys(1);
   IdleController::Instance().CollectMoneys(1);
-  EXPECT_EQ(Coins() - before, 72);
+  EXPECT_EQ(Coins() - before, 144);
   for (const double days : {-5., 5., -1., 1.}) {
     PassTime(days * 24 * 3600);
     EXPECT_EQ(Income(), 0) << "the clock went by " << days;
@@ -99,7 +99,7 @@ TEST_F(IdleTest, TheMenuOffersTheIncomeToWhoComesBack) {
   ASSERT_TRUE(comeBackAfter(120));  // not collected, and left again
   Click("Collect");
   RunFrames(60);
-  EXPECT_EQ(Coins() - before, 4 * 3);
+  EXPECT_EQ(Coins() - before, 4 * 6);
   EXPECT_FALSE(comeBackAfter(30));
 }
 

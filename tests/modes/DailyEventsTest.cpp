@@ -44,6 +44,7 @@ class DailyEventsTest : public ServicesTest {
     ScreensManager::Instance().HidePopup<DailyEventsPopup>();
     RunFrames(60);
     Daily().ShowEvents();
+    RunFrames(60);  // the day that was won gets its stamp
     std::string cells;
     for (const auto& day : Scenes::FindAll<DaysRootDailyEventsUiController>().front()->DayItems())
       cells += " SxLo.C"[size_t(day->State())];

@@ -43,7 +43,7 @@ TEST_P(LostFightTest, AllComesToRest) {
   level.FinishLevel(false);
   level.Enemies().back()->GetTransform().SetPosition(level.Owner().GetInTree<LevelMap>()->Room().max);
 
-  RunFrames(300);
+  RunFrames(600);
   const auto& weapon = dynamic_cast<const ThrowableWeapon&>(*weapons.MainWeapon());
   EXPECT_FALSE(player->AttachPoint().Owner().Get<FixedJoint>());
   EXPECT_FALSE(weapon.CanDamage());

@@ -1,5 +1,6 @@
 #include "core/loop/MainGameBehaviour.h"
 #include "core/states/GameStateManager.h"
+#include "levels/provider/LevelsManager.h"
 #include "modes/results/LoseScreen.h"
 #include "modes/results/WinReward.h"
 #include "modes/results/WinScreen.h"
@@ -67,6 +68,7 @@ TEST_F(ResultScreensTest, AWinPaysOnceForEachEnemyAndLeadsToTheMenu) {
 }
 
 TEST_F(ResultScreensTest, AVideoIsOfferedOnEveryThirdWin) {
+  LevelsManager::Instance().GetProviderSave("default").CompletedLevelsCount.SetValue(5);  // the first wins are only joy
   std::string offers;
   for (int i = 0; i < 6; ++i) {
     Win(1, 1);

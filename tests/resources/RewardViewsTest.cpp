@@ -117,7 +117,7 @@ TEST_F(RewardViewsTest, ATagHoldsForOneReward) {
   view.Initialize(bar, nullptr);
   EXPECT_EQ(view.Sprite(), &Assets::Load<Sprite>("icons/crown"));
   view.Initialize(bar, nullptr);
-  EXPECT_EQ(view.Sprite(), &Assets::Load<Sprite>("icons/mask"));
+  EXPECT_EQ(view.Sprite(), &Assets::Load<Sprite>("icons/medal"));
 }
 
 /// A spawner as screens hold it.

@@ -2,7 +2,6 @@
 
 #include "audio/AudioSystemManager.h"
 #include "audio/AudioSystemUnit.h"
-#include "engine/maths/Random.h"
 #include "engine/sound/AudioSource.h"
 
 namespace game {
@@ -26,7 +25,7 @@ void AudioSystemSource::Setup(AudioSystemUnit& unit) {
   _isBlocked = false;
   ApplyPitch(unit);
   _sound->SetGroup(unit.MixerGroup);
-  _sound->SetClip(unit.Clips.size() < 2 ? unit.Clips.front() : Random::Element(unit.Clips));
+  _sound->SetClip(unit.NextClip());
   Volumes.SetValue(UnitVolumeKey, unit.Volume);
   _sound->SetLoop(unit.IsLoop);
   _sound->Stop();

@@ -2,7 +2,6 @@
 
 #include "characters/Character.h"
 #include "characters/IdlePoses.h"
-#include "characters/ragdoll/CharacterRagdollController.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "core/time/TimeManager.h"
 #include "levels/camera/CameraController.h"
@@ -49,7 +48,6 @@ void PlayerCharacterImplementation::BlockAll() { _inputReader->Dispose(); }
 void PlayerCharacterImplementation::FinishLevel() { ReleaseTime(); }
 
 void PlayerCharacterImplementation::OnKilled() {
-  Character().CharacterRagdollController()->HipsEntitiy().Rigidbody().SetFrozen(Freeze::PositionZ);
   StopDamageAffect();
   ReleaseTime();
 }
@@ -105,16 +103,34 @@ void PlayerCharacterImplementation::StateChanged(CharacterState state) {
 // ---- A hit has weight
 
 void PlayerCharacterImplementation::AnybodyDamaged(DamageInfo& info) {
+  if (_blows) return Feel(_blows->Of(info, *Character().Level()));
   if (info.Force <= _minDamageForceForAffect) return;
   StopDamageAffect();
   if (ShouldDamageTimeScale) TimeManager::Instance().SetTimeScaleTween(_damageAffectTimeScale, Key);
   if (CameraController* camera = Character().Level()->CameraController()) camera->Shake(_damageAffectShake);
-  _damageAffect = DamageAffect();
+  _damageAffect = DamageAffect(_damageAffectDuration, _damageAffectDefaultTimeScale);
 }
 
-Task<> PlayerCharacterImplementation::DamageAffect() {
-  co_await RealSeconds(_damageAffectDuration);
-  TimeManager::Instance().SetTimeScaleTween(_damageAffectDefaultTimeScale, Key);
+void PlayerCharacterImplementation::Feel(const BlowInfo& blow) {
+  blow.Impact.Impact();
+  if (_isDragging) return;  // he aims already
+  StopDamageAffect();
+  if (CameraController* camera = Character().Level()->CameraController()) {
+    camera->Shake(blow.Shake);
+    if (_cameraSize <= 0) _cameraSize = camera->CameraSize.Value();
+    if (blow.Zoom < 1) {
+      camera->SwitchSize({.Value = _cameraSize * blow.Zoom, .IsForce = true});
+      camera->SwitchSize({.Duration = 0.25f, .Value = _cameraSize}).Unscaled();
+    }
+  }
+  if (blow.Pause <= 0 || !ShouldDamageTimeScale) return;
+  TimeManager::Instance().SetTimeScaleTween(_damageAffectTimeScale, Key);
+  _damageAffect = DamageAffect(blow.Pause, blow.Back);
+}
+
+Task<> PlayerCharacterImplementation::DamageAffect(float seconds, TimeChangeInfo back) {
+  co_await RealSeconds(seconds);
+  TimeManager::Instance().SetTimeScaleTween(back, Key);
 }
 
 void PlayerCharacterImplementation::StopDamageAffect() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "characters/CharacterState.h"
+#include "characters/behaviour/BlowSettings.h"
 #include "characters/behaviour/CharacterImplementation.h"
 #include "characters/weapons/WeaponInputInfo.h"
 #include "core/time/TimeChangeInfo.h"
@@ -14,7 +15,7 @@ namespace game {
 class PlayerCharacterImplementation : public CharacterImplementation {
   FIELDS(PlayerCharacterImplementation, CharacterImplementation, _inputReader, _throwTimeScale, _defaultTimeScale,
          _dragOffsets, _minDamageForceForAffect, _damageAffectShake, _damageAffectTimeScale, _damageAffectDuration,
-         _damageAffectDefaultTimeScale)
+         _damageAffectDefaultTimeScale, _blows)
  public:
   /// Of all changes of the time that are made here.
   static constexpr const char* Key = "player_ingame";
@@ -46,7 +47,8 @@ class PlayerCharacterImplementation : public CharacterImplementation {
   void StateChanged(CharacterState state);
   void SwitchDraggingActivity(bool isDragging);
   void StopDamageAffect();
-  Task<> DamageAffect();
+  void Feel(const BlowInfo& blow);
+  Task<> DamageAffect(float seconds, TimeChangeInfo back);
   void ReleaseTime();
 
   Ref<CommonInputReader> _inputReader;  // its own object's, when unset
@@ -58,9 +60,11 @@ class PlayerCharacterImplementation : public CharacterImplementation {
   TimeChangeInfo _damageAffectTimeScale = TimeChangeInfo::To(0.05f, 0);
   float _damageAffectDuration = 0.07f;
   TimeChangeInfo _damageAffectDefaultTimeScale = TimeChangeInfo::To(1, 0.05f);
+  Ref<BlowSettings> _blows;  // instead of the five above, by kind
 
   WeaponInputInfo _currentInfo;
   Task<> _damageAffect;
+  float _cameraSize = 0;  // when no blow brings it nearer
   bool _isDragging = false;
 };
 

@@ -1,9 +1,12 @@
 #include "characters/looks/CharacterComboSkinController.h"
 
+#include "characters/Character.h"
 #include "characters/CharacterAnimatorController.h"
 #include "characters/weapons/CharacterWeaponControllerBase.h"
 #include "core/scene/RendererOverrides.h"
 #include "core/time/DelayManager.h"
+#include "engine/assets/Assets.h"
+#include "engine/text/Sprite.h"
 #include "skins/kinds/WeaponSkins.h"
 #include "skins/visuals/CharacterMeshRendererSkinController.h"
 #include "skins/visuals/CharacterSkinController.h"
@@ -96,6 +99,14 @@ void PlayerSkinControllerImplementation::Dispose() {
 
 void PlayerSkinControllerImplementation::SkinChanged(SkinRewardEntity& entity) {
   SkinController()->SetSkin(*entity.Reward().SkinInfo(), true);
+}
+
+Sprite* HeadOf(const Character& character) {
+  const auto* look =
+      dynamic_cast<const EnemySkinControllerImplementation*>(character.ComboSkinController()->Implementation());
+  if (!look || !look->Skin()) return nullptr;
+  const std::string& path = look->Skin()->Path();
+  return Assets::TryLoad<Sprite>("pictures/heads/" + path.substr(path.find_last_of('/') + 1));
 }
 
 void EnemySkinControllerImplementation::Initialize(CharacterSkinControllerBase& controller) {

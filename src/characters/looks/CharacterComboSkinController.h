@@ -4,8 +4,13 @@
 #include "skins/visuals/CharacterObjectsSkinController.h"
 #include "skins/visuals/VisualPartVisibilityType.h"
 
+namespace engine {
+class Sprite;
+}
+
 namespace game {
 
+class Character;
 class CharacterAnimatorController;
 class CharacterWeaponControllerBase;
 
@@ -63,10 +68,14 @@ class EnemySkinControllerImplementation : public CharacterSkinControllerImplemen
   FIELDS(EnemySkinControllerImplementation, CharacterSkinControllerImplementationBase, _skin, _weapons)
  public:
   void Initialize(CharacterSkinControllerBase& controller) override;
+  const CharacterSkinReward* Skin() const { return _skin; }
 
  private:
   Ref<CharacterSkinReward> _skin;
   std::vector<Ref<WeaponSkinReward>> _weapons;
 };
+
+/// The picture of an opponent's head, named after his skin; none when there is none.
+Sprite* HeadOf(const Character& character);
 
 }  // namespace game

@@ -7,7 +7,6 @@ REGISTER(MovementImplementationBase)
 void MovementImplementationBase::Initialize(MovementControllerBase& controller) {
   _movementController = &controller;
   CurrentRotationAxis = _rotationAxis;
-  _isReachMovingTarget = _isReachFacingTarget = false;
   controller.SwitchActivity(true, true);
   SwitchActivity(true);
   SetEnabled(true);
@@ -24,18 +23,24 @@ void MovementImplementationBase::OnFrame() {
   if (_movementController->MayMove()) UpdateMovement(Time::Delta());
 }
 
-void MovementImplementationBase::UpdateMovement(float deltaTime) {
+glm::vec3 MovementImplementationBase::Wanted() const {
   constexpr float kNear = 0.1f;  // what is nearer has no direction
+  const glm::vec3 look = VectorUtills::CorrectAxis(_movementController->RotationTarget - Place(), CurrentRotationAxis);
+  return glm::length(look) < kNear ? _movementController->ControlPoint->Forward() : glm::normalize(look);
+}
+
+bool MovementImplementationBase::IsReachMovingTarget() const {
+  return !_movementController || glm::length(Way()) <= _movementController->MinTargetDistance;
+}
+bool MovementImplementationBase::IsReachFacingTarget() const {
+  return !_movementController || glm::dot(_movementController->ControlPoint->Forward(), Wanted()) > 0.99f;
+}
+
+void MovementImplementationBase::UpdateMovement(float deltaTime) {
   MovementControllerBase& controller = *_movementController;
   Transform& point = *controller.ControlPoint;
-  const glm::vec3 place = (_customMoveRoot ? *_customMoveRoot : point).Position();
-  const glm::vec3 look = VectorUtills::CorrectAxis(controller.RotationTarget - place, CurrentRotationAxis);
-  const glm::vec3 way = VectorUtills::CorrectAxis(controller.MoveTarget - place, _movingAxis);
-
-  const glm::vec3 forward = point.Forward();
-  const glm::vec3 wanted = glm::length(look) < kNear ? forward : glm::normalize(look);
-  const float dot = glm::dot(forward, wanted);
-  _isReachFacingTarget = dot > 0.99f;
+  const glm::vec3 wanted = Wanted(), way = Way();
+  const float dot = glm::dot(point.Forward(), wanted);
 
   const bool hasPosition = int(controller.MovementType()) & int(MovementType::Position);
   const bool walksOn = !IsManualControlRotate && hasPosition && (dot >= 0 || IsMoving.Value());
@@ -45,8 +50,7 @@ void MovementImplementationBase::UpdateMovement(float deltaTime) {
                                  std::clamp(controller.CurrentRotationSpeed * deltaTime, 0.f, 1.f)));
 
   const float distance = glm::length(way);
-  _isReachMovingTarget = distance <= controller.MinTargetDistance;
-  IsMoving.SetValue(mayMove && !_isReachMovingTarget);
+  IsMoving.SetValue(mayMove && distance > controller.MinTargetDistance);
   const bool isMoving = IsMoving.Value() && distance > 1e-5f;
   controller.SetMoveSpeed(isMoving ? way * (controller.CurrentMoveSpeed() / distance) : glm::vec3(0),
                           isMoving ? 1.f : -1.f);

@@ -12,8 +12,9 @@ class MovementImplementationBase : public Component {
   bool IsManualControlRotate = false;
   VectorAxis CurrentRotationAxis = VectorAxis::All;
 
-  virtual bool IsReachMovingTarget() const { return _isReachMovingTarget; }
-  virtual bool IsReachFacingTarget() const { return _isReachFacingTarget; }
+  // Measured when asked: the target may be a new one that no step was made to yet.
+  virtual bool IsReachMovingTarget() const;
+  virtual bool IsReachFacingTarget() const;
 
   // By its controller.
   virtual void Initialize(MovementControllerBase& controller);
@@ -36,6 +37,13 @@ class MovementImplementationBase : public Component {
   MovementControllerBase& Controller() const { return *_movementController; }
 
  private:
+  glm::vec3 Place() const {
+    return (_customMoveRoot ? *_customMoveRoot : *_movementController->ControlPoint).Position();
+  }
+  glm::vec3 Way() const { return VectorUtills::CorrectAxis(_movementController->MoveTarget - Place(), _movingAxis); }
+  /// The direction in which he shall look.
+  glm::vec3 Wanted() const;
+
   float _minForwardDotForMoving = 0.99f;
   VectorAxis _rotationAxis = VectorAxis::All;
   VectorAxis _movingAxis = VectorAxis::All;
@@ -43,8 +51,6 @@ class MovementImplementationBase : public Component {
 
   Ref<MovementControllerBase> _movementController;
   bool _isActive = false;
-  bool _isReachMovingTarget = true;
-  bool _isReachFacingTarget = true;
 };
 
 }  // namespace game

@@ -141,7 +141,8 @@ void CharacterRagdollController::OnPhysicsStep() {
 
 void CharacterRagdollController::AddForce(Body& rigidbody, const glm::vec3& force) {
   CharacterPushInfo info = _pushInfo;
-  info.Force = force + glm::vec3(0, glm::length(force) * _lift, 0);
+  // Most blows come from above: the ground would swallow them.
+  info.Force = glm::vec3(force.x, std::max(force.y, 0.f) + glm::length(force) * _lift, force.z);
   info.DamagedRigidbody = &rigidbody;
   Push(info);
 }
@@ -155,10 +156,17 @@ Task<> CharacterRagdollController::PushRoutine() {
   StopAll();
   co_await NextFrame();
   StopAll();
+  // He rolls the way he is driven, as a wheel does.
+  const glm::vec3 force = _currentPushInfo.Force, hips = _hipsEntitiy->GetTransform().Position();
+  const glm::vec3 turn(0, 0, -std::copysign(glm::length(force) * _tumble, force.x));
   for (int left = _currentPushInfo.Iterations; left > 0; --left) {
-    if (_currentPushInfo.DamagedRigidbody) _currentPushInfo.DamagedRigidbody->AddImpulse(_currentPushInfo.Force);
-    for (CollisionEntity* entity : _ragdollEntities)
-      entity->Rigidbody().AddImpulse(_currentPushInfo.Force * (_carried * entity->Rigidbody().Mass()));
+    if (_currentPushInfo.DamagedRigidbody) _currentPushInfo.DamagedRigidbody->AddImpulse(force);
+    for (CollisionEntity* entity : _ragdollEntities) {
+      Body& body = entity->Rigidbody();
+      const glm::vec3 way = entity->GetTransform().Position() - hips;
+      body.AddImpulse((force * _carried + glm::cross(glm::radians(turn), way)) * body.Mass());
+      body.SetAngularVelocity(turn);
+    }
     co_await NextFrame();
   }
 }

@@ -14,8 +14,8 @@ struct CharacterPushInfo {
 /// The parts of a figure's body as one. The main part stands and walks; when it does not, the others fall and fly, and
 /// it follows the hips.
 class CharacterRagdollController : public Component {
-  FIELDS(CharacterRagdollController, Component, _mainEntity, _hipsEntitiy, _spineEntity, _pushInfo, _carried,
-         _lift, _idleForce, _startJoints, _excludeColliders)
+  FIELDS(CharacterRagdollController, Component, _mainEntity, _hipsEntitiy, _spineEntity, _pushInfo, _carried, _lift,
+         _tumble, _idleForce, _startJoints, _excludeColliders)
  public:
   CollisionEntity& MainEntity() const { return *_mainEntity; }
   CollisionEntity& HipsEntitiy() const { return *_hipsEntitiy; }
@@ -55,6 +55,7 @@ class CharacterRagdollController : public Component {
   CharacterPushInfo _pushInfo;
   float _carried = 0.3f;  // speed that a push of 1 gives the whole body, lest only one limb flies
   float _lift = 0.3f;     // share of a push that goes upwards besides, off the ground that would hold him
+  float _tumble = 25;     // degrees a second that a push of 1 turns him
   glm::vec3 _idleForce{0};               // an impulse in every step
   std::vector<Ref<Joint>> _startJoints;  // at which the body falls apart in death
   std::vector<Ref<Collider>> _excludeColliders;

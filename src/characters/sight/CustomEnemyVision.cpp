@@ -27,6 +27,7 @@ void CustomEnemyVision::OnDisabled() {
 }
 
 void CustomEnemyVisionController::Initialize() {
+  _autoDamageController->Initialize();  // one that only wonders belongs to nobody else
   _autoDamageController->OnSwitchTargeting.Add(this, &CustomEnemyVisionController::OnSwitchTargeting);
   SetAlerted(_autoDamageController->IsTargetVisible());
   SetCustomEnemyVisionState(_customEnemyVision->EnemyVisionState());

@@ -2,6 +2,7 @@
 
 #include "audio/AudioUtils.h"
 #include "characters/Character.h"
+#include "characters/CharacterAnimatorController.h"
 #include "characters/ragdoll/CharacterRagdollController.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "characters/weapons/bullets/BulletBase.h"
@@ -31,12 +32,14 @@ void FirearmsWeapon::Dispose() {
 
 void FirearmsWeapon::StartAttack() {
   SetIsAttacking(true);
+  OwnerCharacter->CharacterAnimator()->SetIsAiming(true);
   _isShotAvailable = !_reloadRoutine;
 }
 
 void FirearmsWeapon::FinishAttack() {
   WeaponBase::FinishAttack();
   _shotRoutine.Stop();
+  OwnerCharacter->CharacterAnimator()->SetIsAiming(false);
 }
 
 void FirearmsWeapon::Attack(const WeaponInputInfo& info) {

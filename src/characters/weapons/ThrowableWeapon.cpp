@@ -209,10 +209,17 @@ void ThrowableWeapon::TurnOffDamage() {
 // Held close to a wall it would begin its flight inside.
 void ThrowableWeapon::LeaveNearSurface(const glm::vec3& direction) {
   if (Colliders().empty()) return;
-  const float height = Colliders().front()->WorldBounds().Size().y;
+  const Bounds bounds = Colliders().front()->WorldBounds();
+  const float height = bounds.Size().y;
   const float length = height * _pushColliderSizeMultiplier;
   glm::vec3 from = GetTransform().Position();
   from.z = 0;
+  // A long one may reach into the wall in front of him, and would fly on to the other side.
+  const float reach = glm::dot(bounds.Center() - from, direction) + glm::dot(bounds.Size(), glm::abs(direction)) / 2;
+  if (const auto wall = reach > 0 ? Physics::Ray(from, direction, reach, _bounceLayer) : std::nullopt) {
+    const float back = (reach - glm::distance(from, wall->point)) * _pushOffsetMultiplierNearCollisions;
+    return GetTransform().SetPosition(GetTransform().Position() - direction * back);
+  }
   float sign = 1;
   auto hit = Physics::Ray(from, -direction, length, _bounceLayer);
   if (!hit) {

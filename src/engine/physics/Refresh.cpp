@@ -38,6 +38,8 @@ void PhysicsWorld::Refresh() {
     library = std::make_unique<Library>();
   }
   if (std::exchange(treeChanged, false)) FindBodies();
+  // Who asks now, such as a cone of sight, is answered as after the last step. What has changed since waits.
+  if (_isShownBetween) return;
   for (Collider* collider : colliders) Refresh(*collider);
   for (Body* body : bodies) Refresh(*body);
   for (Joint* joint : joints) Refresh(*joint);

@@ -28,9 +28,11 @@ void PhysicsWorld::ShowBetweenSteps() {
     state.shownRotation = transform.LocalRotation();
   }
   for (Body* body : bodies) body->_state->shownVersion = body->GetTransform().Version();
+  _isShownBetween = true;
 }
 
 void PhysicsWorld::ShowTruth() {
+  _isShownBetween = false;
   // Meanwhile the game may have put some elsewhere, by themselves or with a parent. There they stay.
   for (Body* body : bodies) {
     Body::State& state = *body->_state;

@@ -170,6 +170,7 @@ struct PhysicsWorld {
   void TellContacts();
   void Tell(const Contact& contact, const Ref<Collider>& self, const Ref<Collider>& other, float side);
 
+  bool _isShownBetween = false;       // the transforms say what the picture shows, not where the bodies are
   std::vector<Solid*> _moving;        // held solids that their transforms move
   std::vector<Collider*> _following;  // triggers of bodies
   std::vector<Contact> _contacts;

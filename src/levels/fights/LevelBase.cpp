@@ -2,6 +2,7 @@
 
 #include "characters/Character.h"
 #include "characters/CharacterAnimatorController.h"
+#include "characters/behaviour/PlayerCharacterImplementation.h"
 #include "characters/markers/CharacterConnectors.h"
 #include "core/config/GameContainer.h"
 #include "core/save/CorvanelSave.h"
@@ -11,6 +12,8 @@
 #include "levels/map/LevelMap.h"
 #include "levels/objects/breakables/BreakableObject.h"
 #include "profile/StatisticsData.h"
+#include "skins/SkinRewardEntity.h"
+#include "skins/kinds/CharacterSkins.h"
 
 namespace game {
 
@@ -83,6 +86,11 @@ void LevelBase::PreFinishImpl(bool isWin) {
 void LevelBase::LoseWith(Character& player, const std::string& finishType) {
   CameraController()->SetCurrentTarget(player.CenterPoint());
   CameraController()->SetNewCameraInfo(CameraTypes::PlayerKilled);
+  constexpr std::array kWays{4, 0, 5};
+  size_t way = 0;
+  for (const auto& other : Characters())
+    if (other && other != &player && !other->IsDamaged())
+      other->CharacterAnimator()->Cheer(kWays[way++ % kWays.size()]);
   FinishLevel(false, finishType);
 }
 
@@ -109,6 +117,13 @@ void StepFromEdge(Transform& figure) {
   figure.SetPosition(figure.Position() + glm::vec3(difference > 0 ? -kStep : kStep, 0, 0));
 }
 
+int WayToCheer(const Character& winner) {
+  if (!dynamic_cast<PlayerCharacterImplementation*>(winner.CharacterImplementation())) return 0;
+  const SkinRewardEntity* worn = CharacterSkinHandler::Instance().UsedSkinEntity();
+  const std::string rarity = worn ? worn->Reward().SkinRarity() : "";
+  return rarity == "rare" ? 1 : rarity == "epic" ? 2 : rarity == "legendary" ? 3 : 0;
+}
+
 /// How far the camera keeps aside, so that a wall beside him does not fill half of the picture.
 float FromWall(const Bounds& room, float place) {
   constexpr float kLeast = 1.05f;
@@ -127,7 +142,7 @@ Task<> LevelBase::Celebrate(Ref<Character> winner) {
   winner->SwitchConstraints(true);
   winner->GetTransform().SetAngles({0, 20, 0});
   StepFromEdge(winner->GetTransform());
-  winner->CharacterAnimator()->SetTrigger("Win");
+  winner->CharacterAnimator()->Cheer(WayToCheer(*winner));
   const auto* map = Owner().GetInTree<LevelMap>();
   const Transform* place = winner->CenterPoint();
   if (map && CameraController()->CurrentTarget() == place)

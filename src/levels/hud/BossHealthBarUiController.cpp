@@ -2,8 +2,11 @@
 
 #include "characters/Character.h"
 #include "characters/CharacterHealthComponent.h"
+#include "characters/looks/CharacterComboSkinController.h"
 #include "core/utils/MathUtils.h"
+#include "engine/text/Sprite.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/graphics/Image.h"
 #include "levels/hud/CharacterHealthBarUi.h"
 #include "levels/hud/GameScreen.h"
 
@@ -26,6 +29,7 @@ void BossHealthBarUiController::Show() {
     _createdElements[i]->Owner().SetActive(i < count);
     if (i < count) _createdElements[i]->SetSize(_targetSizeRect->Size().x / float(count));
   }
+  if (Sprite* head = HeadOf(boss); head && _face) _face->SetSprite(head);
   _healthBar->Character = &boss;
   _healthBar->ResetHealthBar();
   _healthBar->Initialize();

@@ -2,6 +2,7 @@
 #include "ui/IScreenComponent.h"
 
 namespace engine {
+class Image;
 class RectTransform;
 }
 
@@ -21,7 +22,8 @@ class BossHealthBarUiElement : public Component {
 
 /// The health of the boss, in parts of 100.
 class BossHealthBarUiController : public Component, public IScreenComponent {
-  FIELDS(BossHealthBarUiController, Component, _healthBar, _healthElementTemplate, _elementsRoot, _targetSizeRect)
+  FIELDS(BossHealthBarUiController, Component, _healthBar, _healthElementTemplate, _elementsRoot, _targetSizeRect,
+         _face)
  public:
   float Order() const override { return 10; }
   void Show() override;
@@ -32,6 +34,7 @@ class BossHealthBarUiController : public Component, public IScreenComponent {
   Ref<BossHealthBarUiElement> _healthElementTemplate;
   Ref<Transform> _elementsRoot;
   Ref<RectTransform> _targetSizeRect;
+  Ref<Image> _face;
   std::vector<Ref<BossHealthBarUiElement>> _createdElements;
 };
 

@@ -2,6 +2,9 @@
 
 #include "characters/Character.h"
 #include "characters/CharacterHealthComponent.h"
+#include "characters/looks/CharacterComboSkinController.h"
+#include "engine/text/Sprite.h"
+#include "engine/ui/graphics/Image.h"
 #include "levels/hud/GameScreen.h"
 #include "ui/layout/CustomContentSizeFitter.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
@@ -13,6 +16,10 @@ REGISTER(EnemiesUiController)
 
 void EnemiesCounterUiElement::SwitchActivity(bool isActive) { _switchableUiElement->SwitchActivity(isActive); }
 
+void EnemiesCounterUiElement::SetFace(const Character& enemy) {
+  if (Sprite* head = HeadOf(enemy); head && _face) _face->SetSprite(head);
+}
+
 void EnemiesUiController::Show() {
   const auto info = std::dynamic_pointer_cast<GameScreenShowInfo>(VisualRoot()->ShowData());
   if (!info) return;
@@ -21,12 +28,13 @@ void EnemiesUiController::Show() {
     enemy->OnKilled.Add(this, &EnemiesUiController::OnEnemyKilled);
     _enemies.emplace_back(enemy);
   }
-  _enemiesStart = int(_enemies.size());
-  while (int(_created.size()) < _enemiesStart)
-    _created.emplace_back(&Instantiate(*_counterTemplate, &_spawnRoot->Owner()));
-  for (size_t i = 0; i < _created.size(); ++i) _created[i]->Owner().SetActive(int(i) < _enemiesStart);
+  _enemiesStart = _enemies.size();
+  while (_created.size() < _enemiesStart) _created.emplace_back(&Instantiate(*_counterTemplate, &_spawnRoot->Owner()));
+  for (size_t i = 0; i < _created.size(); ++i) {
+    _created[i]->Owner().SetActive(i < _enemiesStart);
+    if (i < _enemiesStart) _created[i]->SetFace(*_enemies[i]);
+  }
   if (_contentSizeFitter) _contentSizeFitter->MarkForRebuild();
-  _current = 0;
   Refresh();
 }
 
@@ -37,14 +45,14 @@ void EnemiesUiController::Hide() {
 }
 
 void EnemiesUiController::OnEnemyKilled(Character& enemy) {
-  std::erase(_enemies, &enemy);
   enemy.OnKilled.Remove(this, &EnemiesUiController::OnEnemyKilled);
-  ++_current;
+  for (auto& one : _enemies)
+    if (one.Get() == &enemy) one = nullptr;
   Refresh();
 }
 
 void EnemiesUiController::Refresh() {
-  for (int i = 0; i < _enemiesStart; ++i) _created[size_t(i)]->SwitchActivity(i >= _current);
+  for (size_t i = 0; i < _enemiesStart; ++i) _created[i]->SwitchActivity(bool(_enemies[i]));
 }
 
 }  // namespace game

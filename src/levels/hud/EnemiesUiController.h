@@ -1,6 +1,10 @@
 #pragma once
 #include "ui/IScreenComponent.h"
 
+namespace engine {
+class Image;
+}
+
 namespace game {
 
 class Character;
@@ -8,12 +12,14 @@ class CustomContentSizeFitter;
 class SwitchableUiElementBase;
 
 class EnemiesCounterUiElement : public Component {
-  FIELDS(EnemiesCounterUiElement, Component, _switchableUiElement)
+  FIELDS(EnemiesCounterUiElement, Component, _switchableUiElement, _face)
  public:
   void SwitchActivity(bool isActive);
+  void SetFace(const Character& enemy);
 
  private:
   Ref<SwitchableUiElementBase> _switchableUiElement;
+  Ref<Image> _face;
 };
 
 /// A mark for each enemy, which goes out when one of them dies.
@@ -34,8 +40,7 @@ class EnemiesUiController : public Component, public IScreenComponent {
 
   std::vector<Ref<EnemiesCounterUiElement>> _created;
   std::vector<Ref<Character>> _enemies;
-  int _current = 0;  // killed since the screen came
-  int _enemiesStart = 0;
+  size_t _enemiesStart = 0;
 };
 
 }  // namespace game

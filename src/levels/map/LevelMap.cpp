@@ -125,7 +125,9 @@ void LevelMap::BuildCollider(const char* name, const glm::vec3& center, const gl
   object.SetLayer(Layers::Find("Wall"));
   object.GetTransform().SetLocalPosition(center);
   object.Add<BoxCollider>().SetSize(size);
-  object.Add<CollisionSurface>().SetEffectSettings(&Assets::Load<CollisionEffectSettings>("configs/surfaces/" + _place));
+  const std::string place = "configs/surfaces/" + _place;  // its ledges or its floor may be of other stuff
+  auto* ofPart = Assets::TryLoad<CollisionEffectSettings>(place + name);
+  object.Add<CollisionSurface>().SetEffectSettings(ofPart ? ofPart : &Assets::Load<CollisionEffectSettings>(place));
 }
 
 // ---- What stands on it

@@ -113,6 +113,9 @@ template class ShopGameStateEntity<CharacterShopGameStateEntity>;
 template class ShopGameStateEntity<WeaponShopGameStateEntity>;
 
 ShopScreen* CharacterShopGameStateEntity::ShowShopScreen() {
+  const auto* states = GameStateManager::SpecificInstance<LocalGameStateManager>();
+  if (states && states->CurrentMainState() == GameState::Revive)
+    return ScreensManager::Instance().ShowScreen<ArenaCharacterShopScreen>();
   return ScreensManager::Instance().ShowScreen<CharacterShopScreen>();
 }
 ShopScreen* WeaponShopGameStateEntity::ShowShopScreen() {

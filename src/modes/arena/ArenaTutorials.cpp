@@ -55,14 +55,20 @@ void FightArenaTutorialExt::SubscribeShowed() {
   _arenaMenuPopup->OnShownGlobal.Add(this, &FightArenaTutorialExt::CalculateStep);
   _arenaMenuPopup->OnHideGlobal.Add(this, &FightArenaTutorialExt::CalculateStep);
   ArenaGameStateEntity::Instance().OnStartFight.Add(this, &FightArenaTutorialExt::FightStarted);
+  GameStateManager::Instance().OnGameStateChanged.Add(this, &FightArenaTutorialExt::StateChanged);
 }
 void FightArenaTutorialExt::UnsubscribeShowed() {
   TutorialExt::UnsubscribeShowed();
+  GameStateManager::Instance().OnGameStateChanged.Remove(this, &FightArenaTutorialExt::StateChanged);
   if (ArenaGameStateEntity::IsCreated())
     ArenaGameStateEntity::Instance().OnStartFight.Remove(this, &FightArenaTutorialExt::FightStarted);
   if (!_arenaMenuPopup) return;
   _arenaMenuPopup->OnShownGlobal.Remove(this, &FightArenaTutorialExt::CalculateStep);
   _arenaMenuPopup->OnHideGlobal.Remove(this, &FightArenaTutorialExt::CalculateStep);
+}
+
+void FightArenaTutorialExt::StateChanged(GameState state) {
+  if (state == GameState::Menu) HideTutorial();
 }
 
 void FightArenaTutorialExt::FightStarted() {

@@ -46,6 +46,7 @@ class FightArenaTutorialExt : public TutorialExt {
 
  private:
   void FightStarted();
+  void StateChanged(GameState state);
 
   Ref<CommonTutorialConfig> _showArenaTutorialConfig;  // done as well then
   Ref<ArenaMenuScreen> _arenaMenuPopup;

@@ -12,7 +12,7 @@ void StoryModeButtonNotificationElement::Show() {
   const auto info = std::dynamic_pointer_cast<ArenaShowInfo>(VisualRoot()->ShowData());
   if (!info) return;
   if (_shouldShowNotification)
-    _shown.Hear(GameStateManager::Instance().OnGameStateChanged, this,
+    _shown.Hear(GameStateManager::Instance().OnPreGameStateChanged, this,
                 &StoryModeButtonNotificationElement::StateChanged);
   else if (info->IsTutorialActive)
     _shouldShowNotification = true;  // from the next time on

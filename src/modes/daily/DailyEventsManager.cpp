@@ -72,6 +72,7 @@ void DailyEventsManager::CompleteLevel() {
   std::vector<int32_t>& days = _saveData->CompletedDays(_currentPlayMonth);
   if (std::ranges::count(days, day) > 0) return;
   days.push_back(day);
+  if (_currentPlayMonth == _saveData->CurrentMonth) _justWonDay = day;
   OnCompleatedDaysListChanged();
 }
 

@@ -46,6 +46,9 @@ class DailyEventsManager : public Singleton<DailyEventsManager> {
   /// The earliest of them, also from months gone by.
   std::optional<ReachedMission> NextReachedMission() const;
   void TakeMission(const ReachedMission& mission);
+  /// The day that was won since the calendar was last seen; -1 for none.
+  int JustWonDay() const { return _justWonDay; }
+  void SetWonDaySeen() { _justWonDay = -1; }
 
   void Initialize() override;
 
@@ -58,6 +61,7 @@ class DailyEventsManager : public Singleton<DailyEventsManager> {
   Saved<DailyEventsManagerSaveData> _saveData;
   DateTime _nowDate;
   int _currentPlayDay = -1;
+  int _justWonDay = -1;
   int _currentPlayMonth = 0;  // it counts for this one, even when it is won after midnight
 };
 

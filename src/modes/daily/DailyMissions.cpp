@@ -83,9 +83,29 @@ void MissionsDailyEventsUiController::Show() {
   _closeMissionsRewardInput->Initialize();
   _shown.Hear(_closeMissionsRewardInput->OnPointerDownEvent, this, &MissionsDailyEventsUiController::CloseAllRewards);
   Refresh();
+  _growing = Grow();
+}
+void MissionsDailyEventsUiController::Hide() {
+  _growing.Stop();
+  _closeMissionsRewardInput->Dispose();
+}
+
+// After the stamp on the day; gifts come last.
+Task<> MissionsDailyEventsUiController::Grow() {
+  const int days = Manager().CompleteDays();
+  if (Manager().JustWonDay() > 0) {
+    ShowDays(float(days - 1));
+    co_await UnscaledSeconds(1);
+    Tween::Between(this, float(days - 1), float(days), 0.5, &MissionsDailyEventsUiController::ShowDays);
+    co_await UnscaledSeconds(0.8);
+  }
   OfferReward();
 }
-void MissionsDailyEventsUiController::Hide() { _closeMissionsRewardInput->Dispose(); }
+
+void MissionsDailyEventsUiController::ShowDays(float days) {
+  _completeDaysText->SetPlainText(ToText(int(days)));
+  _fillImage->SetFillAmount(days / float(Manager().DaysInMonth()));
+}
 
 void MissionsDailyEventsUiController::Refresh() {
   Clear();
@@ -94,8 +114,7 @@ void MissionsDailyEventsUiController::Refresh() {
   if (!missions) return;
   for (const MissionDailyEventsInfo& mission : missions->Missions()) AddItem(mission, mission.DayNumber);
   AddItem(missions->LastDayMission(), Manager().DaysInMonth());
-  _completeDaysText->SetPlainText(ToText(Manager().CompleteDays()));
-  _fillImage->SetFillAmount(float(Manager().CompleteDays()) / float(Manager().DaysInMonth()));
+  ShowDays(float(Manager().CompleteDays()));
 }
 
 void MissionsDailyEventsUiController::Clear() {

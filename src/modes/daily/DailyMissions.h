@@ -75,6 +75,8 @@ class MissionsDailyEventsUiController : public Component, public IScreenComponen
   void Refresh();
   void Clear();
   void AddItem(const MissionDailyEventsInfo& mission, int dayNumber);
+  Task<> Grow();
+  void ShowDays(float days);
   void OfferReward();
   void ItemOnTrySelected(MissionItemDailyEventsUiElement& item);
   void CloseAllRewards(const glm::vec2&);
@@ -88,6 +90,7 @@ class MissionsDailyEventsUiController : public Component, public IScreenComponen
 
   std::vector<Ref<MissionItemDailyEventsUiElement>> _items;
   Ref<MissionItemDailyEventsUiElement> _selectItem;
+  Task<> _growing;
 };
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
 #include "modes/daily/DailyEventsManager.h"
+#include "ui/animation/DynamicUiElementsSequence.h"
 #include "ui/texts/TextUniversal.h"
 
 namespace game {
@@ -75,6 +76,11 @@ void DayItemDailyEventsUiElement::Initialize(int day, DayItemState state, const 
 }
 void DayItemDailyEventsUiElement::Dispose() { _button->onClick.Remove(this, &DayItemDailyEventsUiElement::Click); }
 
+void DayItemDailyEventsUiElement::Stamp() {
+  SetSelect(false);
+  if (auto* stamp = Owner().Get<DynamicUiElementsSequence>()) stamp->AnimateShow();
+}
+
 void DayItemDailyEventsUiElement::Show(DayItemState state) {
   _state = state;
   _text->Owner().SetActive(state != DayItemState::Unavailable && state != DayItemState::Completed);
@@ -90,8 +96,23 @@ void DaysRootDailyEventsUiController::Create() {
 void DaysRootDailyEventsUiController::Show() {
   _shown.Hear(Manager().OnDateChanged, this, &DaysRootDailyEventsUiController::Refresh);
   Refresh();
+  _stamping = StampWonDay();
 }
-void DaysRootDailyEventsUiController::Hide() { Clear(); }
+void DaysRootDailyEventsUiController::Hide() {
+  _stamping.Stop();
+  Manager().SetWonDaySeen();
+  Clear();
+}
+
+// The day looks as it did before it was played until the window is there.
+Task<> DaysRootDailyEventsUiController::StampWonDay() {
+  const auto won = std::ranges::find(_dayItems, Manager().JustWonDay(), &DayItemDailyEventsUiElement::DayIndex);
+  if (Manager().JustWonDay() < 1 || won == _dayItems.end()) co_return;
+  const Ref<DayItemDailyEventsUiElement> day = *won;
+  day->SetSelect(true);
+  co_await UnscaledSeconds(0.6);
+  if (day) day->Stamp();
+}
 
 // Midnight may pass while the player looks at it.
 void DaysRootDailyEventsUiController::Refresh() {

@@ -48,6 +48,8 @@ class DayItemDailyEventsUiElement : public Component {
   /// The state is the one while it is not selected.
   void Initialize(int day, DayItemState state, const DayItemInfo& info);
   void SetSelect(bool isSelected) { Show(isSelected ? DayItemState::Selected : _defaultState); }
+  /// It is done, and the group on its own object shows that.
+  void Stamp();
   void Dispose();
 
  private:
@@ -88,6 +90,7 @@ class DaysRootDailyEventsUiController : public Component, public IScreenComponen
  private:
   void Refresh();
   void Clear();
+  Task<> StampWonDay();
   void Select(DayItemDailyEventsUiElement& item);
   void ItemOnTrySelect(DayItemDailyEventsUiElement& item);
 
@@ -99,6 +102,7 @@ class DaysRootDailyEventsUiController : public Component, public IScreenComponen
 
   std::vector<Ref<DayItemDailyEventsUiElement>> _dayItems;
   Ref<DayItemDailyEventsUiElement> _currentItem;
+  Task<> _stamping;
 };
 
 }  // namespace game

@@ -21,7 +21,7 @@ void OfferCountdown::Start(Image& ring, const Colors& colors, float seconds, con
 }
 
 Task<> OfferCountdown::GoOn() {
-  co_await Until([] { return ScreensManager::Instance().ShowedPopupsCount() == 0; });
+  co_await Until([] { return ScreensManager::Instance().IsPlayerFree(); });
   _countdown.Resume();
 }
 

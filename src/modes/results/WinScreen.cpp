@@ -31,7 +31,9 @@ void WinScreen::ShowImpl() {
   _shown.Hear(_nextButton->onClick, this, &WinScreen::NextButtonClicked);
   _shown.Hear(_nextButtonSpecial->onClick, this, &WinScreen::NextButtonSpecialClicked);
   RefreshSpecialButton();
+  if (!_skinUiController || !_skinUiController->CanAnimate()) AskForRating();
   if (!_skinUiController) return;
+  _shown.Hear(_skinUiController->OnStopFillingEvent, this, &WinScreen::AskForRating);
   _shown.Hear(_skinUiController->OnFinishFillingEvent, this, &WinScreen::GiveWayToNewSkin);
   _shown.Hear(_skinUiController->OnFinishCompletelyEvent, this, &WinScreen::GoNext);
 }
@@ -49,7 +51,10 @@ void WinScreen::RefreshSpecialButton() {
                          _rewardUiController->CurrentAmount() > 0;  // several times nothing is no offer
   _specialButtonSwitcher->SwitchActivity(isOffered);
   if (_localStatisticsData) _localStatisticsData->SpecialButtonCounter = isOffered ? 0 : count;
-  RateManager::Instance().TryShowRatePopup(Placement());
+}
+
+void WinScreen::AskForRating() {
+  if (!_skinUiController || !_skinUiController->IsNextFillIsFinal()) RateManager::Instance().TryShowRatePopup("");
 }
 
 void WinScreen::NextButtonClicked() {

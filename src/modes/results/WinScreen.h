@@ -27,6 +27,7 @@ class WinScreen : public ResultScreenBase {
 
  private:
   void RefreshSpecialButton();
+  void AskForRating();
   void NextButtonClicked();
   void NextButtonSpecialClicked();
   void GiveWayToNewSkin();

@@ -12,7 +12,7 @@ namespace game {
 REGISTER(ItemInfo)
 REGISTER(StealthConfig)
 REGISTER(ManagerConfig)
-REGISTER(StealthModeManagerSaveData)
+REGISTER_AS(StealthModeManagerSaveData, "Stealth.StealthModeManagerSaveData")
 REGISTER(StealthCompletedLevelsCondition)
 
 void ManagerConfig::OnLoaded() {

@@ -19,8 +19,8 @@ void CurrencyAnimationUiElement::TryCreate() {
 void CurrencyAnimationUiElement::Initialize(RewardSO* reward) {
   TryCreate();
   _reward = reward;
-  _extsController.Initialize();
   if (_image && reward) _image->SetSprite(reward->UiInfo(_infoTag).Sprite());
+  _extsController.Initialize();  // some have a picture of their own
 }
 
 }  // namespace game

@@ -11,10 +11,11 @@ namespace game {
 
 /// What a figure looks like: its parts, what it wears, and its colour on damage numbers and name tags.
 class CharacterSkinInfo : public RendererSkinInfo {
-  FIELDS(CharacterSkinInfo, RendererSkinInfo, Avatar, CharacterColor, ObjectSkinInfo)
+  FIELDS(CharacterSkinInfo, RendererSkinInfo, Avatar, CharacterColor, VoicePitch, ObjectSkinInfo)
  public:
   Ref<engine::Avatar> Avatar;  // where its bones differ from those of the clips
   Color CharacterColor;
+  float VoicePitch = 1;  // above 1 like a small figure
   std::unique_ptr<game::ObjectSkinInfo> ObjectSkinInfo;
 };
 

@@ -4,6 +4,8 @@
 #include "core/time/DelayManager.h"
 #include "core/utils/EnumUtils.h"
 #include "engine/ui/RectTransform.h"
+#include "ui/scroll/CustomScrollRect.h"
+#include "ui/scroll/ScrollViewFocusFunctions.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
 
 namespace game {
@@ -21,12 +23,23 @@ void SkinShopSectionBase::CreateImpl() {
 void SkinShopSectionBase::InitializeImpl() {
   SectionBase::InitializeImpl();
   InitializeShopButtons();
-  if (!_scrollContentController) return;
-  const auto used = std::ranges::find_if(_createdButtons, [](const auto& button) { return button->Entity()->IsUsed(); });
-  _scrollContentController->CustomDefaultFocusIndex =
-      used == _createdButtons.end() ? -1 : int(used - _createdButtons.begin());
+  if (!_scrollContentController)
+    return DelayManager::Instance().ExecuteBeforeLateUpdate({this, &SkinShopSectionBase::FocusOnUsed});
+  _scrollContentController->CustomDefaultFocusIndex = UsedIndex();
   DelayManager::Instance().ExecuteBeforeLateUpdate(
       {_scrollContentController.Get(), &ScrollContentController::FullRefresh});
+}
+
+int SkinShopSectionBase::UsedIndex() const {
+  const auto used =
+      std::ranges::find_if(_createdButtons, [](const auto& button) { return button->Entity()->IsUsed(); });
+  return used == _createdButtons.end() ? -1 : int(used - _createdButtons.begin());
+}
+
+void SkinShopSectionBase::FocusOnUsed() {
+  auto* scroll = Owner().GetInTree<CustomScrollRect>();
+  if (const int used = UsedIndex(); scroll && used >= 0)
+    ScrollViewFocusFunctions::FocusOnItem(*scroll, *_createdButtons[size_t(used)]->Owner().Get<RectTransform>());
 }
 
 void SkinShopSectionBase::DisposeImpl() {

@@ -48,6 +48,8 @@ class SkinShopSectionBase : public SectionBase {
   bool HasRefreshType(SectionRefreshType type) const;
   void TryRefresh(SectionRefreshType type, void (SkinShopSectionBase::*action)());
   void RefreshNow() { RefreshSection(); }
+  int UsedIndex() const;  // -1 for none
+  void FocusOnUsed();
 
   Ref<RewardSO> _defaultReward;  // any of the kind
   Ref<ScrollContentController> _scrollContentController;

@@ -178,6 +178,7 @@ class FindAnimationSkinUiElementExt : public SkinViewExt {
   FIELDS(FindAnimationSkinUiElementExt, SkinViewExt, _findAnimation)
  public:
   void PlayFindAnimation() { _findAnimation.Show(); }
+  void Initialize() override { _findAnimation.ForceHide(); }
   void Dispose() override { _findAnimation.Close(); }
 
  protected:

@@ -225,7 +225,8 @@ void CameraView::DrawItems(Pass pass, std::span<const Entry> entries, bool mixed
     const Material& material = *item.material;
     if (entry.isMixed != mixed) continue;
     if (pass == Pass::Outline && (!material.IsOutlined() || item.form == DrawItem::Form::Strips)) continue;
-    const ShaderProgram& program = _tools.shaders.Find(item, pass, _hasShadows);
+    const bool isShaded = _hasShadows && IsInside(item.bounds, _shared.toShadow);  // beyond the map nothing is
+    const ShaderProgram& program = _tools.shaders.Find(item, pass, isShaded);
     const bool isOther = &program != std::exchange(lastProgram, &program);
     if (isOther) program.Use();
     gpu::State wanted;

@@ -40,7 +40,7 @@ Selectable* FindBest(const Selectable* but, F&& rate) {
     if (one == but || !one->IsReachedByKeys() || !one->IsInteractable()) continue;
     const std::optional<glm::vec2> place = PlaceOnScreen(*one);
     if (!place) continue;
-    if (const std::optional<float> rating = rate(*place)) candidates.push_back({*rating, one, *place});
+    if (const std::optional<float> rating = rate(*place, *one)) candidates.push_back({*rating, one, *place});
   }
   std::sort(candidates.begin(), candidates.end(), [](const auto& a, const auto& b) { return a.rating < b.rating; });
   for (const Candidate& one : candidates)
@@ -79,7 +79,7 @@ bool Selectable::IsWithinReach() const {
 Selectable* Selectable::FindNext(const glm::vec2& direction) const {
   const std::optional<glm::vec2> from = PlaceOnScreen(*this);
   if (!from) return nullptr;
-  return FindBest(this, [&](const glm::vec2& place) -> std::optional<float> {
+  return FindBest(this, [&](const glm::vec2& place, const Selectable&) -> std::optional<float> {
     const glm::vec2 way = place - *from;
     const float along = glm::dot(way, glm::normalize(direction));
     if (along < 1) return {};
@@ -88,7 +88,15 @@ Selectable* Selectable::FindNext(const glm::vec2& direction) const {
 }
 
 Selectable* Selectable::FindFirst() {
-  return FindBest(nullptr, [](const glm::vec2& place) -> std::optional<float> { return place.x * 0.1f - place.y; });
+  if (Selectable* main = FindMain()) return main;
+  return FindBest(nullptr, [](const glm::vec2& place, const Selectable&) -> std::optional<float> {
+    return place.x * 0.1f - place.y;
+  });
+}
+Selectable* Selectable::FindMain() {
+  return FindBest(nullptr, [](const glm::vec2& place, const Selectable& one) -> std::optional<float> {
+    return one._isMain ? std::optional(place.x) : std::nullopt;
+  });
 }
 
 void Selectable::OnPointerEnter(PointerEvent&) {

@@ -15,7 +15,7 @@ class Selectable : public Component,
                    public IDeselectHandler,
                    public IMoveHandler,
                    public IGroupListener {
-  FIELDS(Selectable, Component, _interactable, _isReachedByKeys, _look, _isGrayWhenLocked)
+  FIELDS(Selectable, Component, _interactable, _isReachedByKeys, _isMain, _look, _isGrayWhenLocked)
  public:
   /// Groups above may lock it, too.
   void SetInteractable(bool interactable);
@@ -30,8 +30,9 @@ class Selectable : public Component,
   bool IsWithinReach() const;
   /// The nearest one in a direction of the screen that the player could also touch; none when there is none.
   Selectable* FindNext(const glm::vec2& direction) const;
-  /// Where the keys begin: the uppermost one.
+  /// Where the keys begin: the main one, or else the uppermost.
   static Selectable* FindFirst();
+  static Selectable* FindMain();
 
   void OnPointerEnter(PointerEvent& event) override;
   void OnPointerExit(PointerEvent& event) override;
@@ -53,6 +54,7 @@ class Selectable : public Component,
  private:
   bool _interactable = true;
   bool _isReachedByKeys = true;
+  bool _isMain = false;           // what Enter presses while nothing is selected, and where the arrows begin
   Ref<CanvasGroup> _look;         // shows the state; the group of its own object when not set
   bool _isGrayWhenLocked = true;  // not where it is locked for a moment only, and would flash
 

@@ -195,6 +195,8 @@ bool InputModule::SendMove() {
 bool InputModule::SendSubmit() {
   SelectionEvent event;
   const bool isSubmitted = Input::IsButtonDown(_submitButton), isCancelled = Input::IsButtonDown(_cancelButton);
+  if (isSubmitted && !SelectedWithinReach())
+    if (Selectable* main = Selectable::FindMain()) System().Select(&main->Owner());
   if ((!isSubmitted && !isCancelled) || !SelectedWithinReach()) return false;
   if (isSubmitted) Deliver(System().Selected(), &ISubmitHandler::OnSubmit, event);
   if (isCancelled) Deliver(System().Selected(), &ICancelHandler::OnCancel, event);

@@ -51,7 +51,7 @@ glm::ivec2 GridLayoutGroup::CellCounts() const {
   for (int axis = 0; axis < 2; ++axis) {
     const float step = _cellSize[axis] + _spacing[axis];
     const float room = (InnerSize(axis) + _spacing[axis] + 0.001f) / step;
-    counts[axis] = step > 0 ? std::max(1, int(std::floor(std::min(room, 1e6f)))) : std::numeric_limits<int>::max();
+    counts[axis] = step > 0 ? std::max(1, int(std::floor(std::min(room, 1e6f)))) : std::max(1, count);
   }
   return counts;
 }

@@ -85,7 +85,7 @@ void LevelStealthFinishImpl::StopEnemy(Character* enemy) {
   auto* implementation = enemy ? dynamic_cast<EnemyImplementationBase*>(enemy->CharacterImplementation()) : nullptr;
   if (!implementation) return;
   enemy->BlockAll();
-  implementation->CharacterTargetingController()->Stop();
+  for (auto* sight : enemy->Owner().GetAllInTree<CharacterTargetingControllerBase>()) sight->Stop();
   implementation->PatrolController()->BreakPatrol();
 }
 
