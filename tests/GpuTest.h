@@ -4,18 +4,23 @@
 #include "engine/render/Picture.h"
 #include "tests/Fixture.h"
 
-/// With a GPU, in software when there is no other, and the game's own content.
+/// What draws, even letters, needs it. In software when there is no other.
+inline void StartGpu() {
+  static const bool isReady = [] {
+    SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    SDL_Init(SDL_INIT_VIDEO);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    return SDL_GL_CreateContext(SDL_CreateWindow("tests", 0, 0, 64, 64, SDL_WINDOW_OPENGL)) != nullptr;
+  }();
+  if (!isReady) throw std::runtime_error(SDL_GetError());
+}
+
+/// With a GPU and the game's own content.
 class GpuTest : public EngineTest {
  protected:
   GpuTest() {
-    static const bool isReady = [] {
-      SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
-      SDL_Init(SDL_INIT_VIDEO);
-      SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-      SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-      return SDL_GL_CreateContext(SDL_CreateWindow("tests", 0, 0, 64, 64, SDL_WINDOW_OPENGL)) != nullptr;
-    }();
-    if (!isReady) throw std::runtime_error(SDL_GetError());
+    StartGpu();
     engine::Assets::SetFolders({"assets", "gallery"});
     engine::SetQuality(engine::Quality::Cheap);
     engine::Picture::SetSize({90, 160});

@@ -30,7 +30,7 @@ struct State {
   Keys down, held;
   std::vector<KeyPress> presses;
   std::string text;
-  bool isFocused = true;
+  bool isFocused = true, hasFocusChanged = false;
 };
 
 State& The() {
@@ -87,6 +87,8 @@ bool MustWait(const InputEvent& event) {
       const Touch* touch = FindTouch(event.finger);
       return touch && touch->phase == TouchPhase::Began;
     }
+    case Kind::Focused:  // who was away for a moment, or minimised the game, has let go
+      return The().hasFocusChanged;
     default:
       return false;
   }
@@ -145,7 +147,7 @@ void Apply(const InputEvent& event) {
       state.text += event.text;
       break;
     case Kind::Focused:
-      state.isFocused = event.isFocused;
+      state.hasFocusChanged = std::exchange(state.isFocused, event.isFocused) != event.isFocused;
       break;
   }
 }
@@ -203,6 +205,7 @@ void AdvanceInput() {
   }
   state.buttons.down.reset();
   state.buttons.up.reset();
+  state.hasFocusChanged = false;
   state.down.reset();
   state.presses.clear();
   state.text.clear();

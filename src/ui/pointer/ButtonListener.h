@@ -10,7 +10,7 @@ class RectTransform;
 
 namespace game {
 
-/// Tells what the pointer does on a graphic. Who turns away from the game lets go.
+/// Tells what a finger or the mouse's left button does on a graphic. Who turns away from the game lets go.
 class ButtonListener : public Component,
                        public IPointerDownHandler,
                        public IPointerUpHandler,
@@ -27,9 +27,15 @@ class ButtonListener : public Component,
   glm::vec2 StartSizeOffset() const { return _startRaycastPaddings.Sum(); }
   RectTransform& UiRect() const;
 
-  void OnPointerDown(PointerEvent& event) override { EventPointerDown(event); }
-  void OnPointerUp(PointerEvent&) override { EventPointerUp(); }
-  void OnPointerClick(PointerEvent&) override { EventPointerClick(); }
+  void OnPointerDown(PointerEvent& event) override {
+    if (event.button == PointerButton::Left) EventPointerDown(event);
+  }
+  void OnPointerUp(PointerEvent& event) override {
+    if (event.button == PointerButton::Left) EventPointerUp();
+  }
+  void OnPointerClick(PointerEvent& event) override {
+    if (event.button == PointerButton::Left) EventPointerClick();
+  }
   void OnCreated() override { Init(); }
   void OnFocus(bool focused) override {
     if (!focused) EventPointerUp();

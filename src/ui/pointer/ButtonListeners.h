@@ -46,8 +46,12 @@ class ButtonPointerListener : public Component, public IPointerDownHandler, publ
   /// Ends a press that would stay open on a hidden screen.
   void ForcePointerUp();
 
-  void OnPointerDown(PointerEvent& event) override { ProcessPointerDown(event, CurrentControlType::Ui); }
-  void OnPointerUp(PointerEvent& event) override { ProcessPointerUp(event, CurrentControlType::Ui); }
+  void OnPointerDown(PointerEvent& event) override {
+    if (event.button == PointerButton::Left) ProcessPointerDown(event, CurrentControlType::Ui);
+  }
+  void OnPointerUp(PointerEvent& event) override {
+    if (event.button == PointerButton::Left) ProcessPointerUp(event, CurrentControlType::Ui);
+  }
 
  private:
   void FinishRelease(const PointerEvent& event);

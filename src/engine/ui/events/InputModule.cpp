@@ -49,15 +49,19 @@ PointerEvent& InputModule::PointerOf(int id) {
 }
 
 void InputModule::UpdateModule() {
-  if (!_retired.empty()) _lastPointer = nullptr;
   _retired.clear();
-  if (Input::HasFocus()) {
-    _lastMousePosition = _mousePosition;
-    _mousePosition = Input::MousePosition();
-    return;
+  if (!Input::HasFocus()) return LetGo();
+  _lastMousePosition = _mousePosition;
+  _mousePosition = Input::MousePosition();
+}
+
+// Another window has come up. What was held is no click, and its real release will not be seen.
+void InputModule::LetGo() {
+  for (size_t i = 0; i < _pointers.size(); ++i) {
+    PointerEvent& pointer = *_pointers[i];
+    pointer.isClickEligible = false;
+    if (pointer.rawPressed || pointer.dragged) Release(pointer, pointer.id >= 0);
   }
-  if (_lastPointer && _lastPointer->isDragging && _lastPointer->dragged) Release(*_lastPointer, false);
-  _lastPointer = nullptr;
 }
 
 bool InputModule::ShouldActivateModule() const {
@@ -80,7 +84,6 @@ void InputModule::DeactivateModule() {
   for (const auto& pointer : _pointers) Enter(*pointer, nullptr);
   std::move(_pointers.begin(), _pointers.end(), std::back_inserter(_retired));
   _pointers.clear();
-  _lastPointer = nullptr;
   System().Select(nullptr);
 }
 
@@ -113,14 +116,12 @@ void InputModule::ProcessTouches(bool& any) {
     Aim(pointer, touch.position);
     const bool released = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled;
     if (touch.phase == TouchPhase::Began) Press(pointer, true);
-    _lastPointer = &pointer;
     if (!released) {
       Move(pointer);
       Drag(pointer);
       continue;
     }
     Release(pointer, true);
-    _lastPointer = nullptr;
     std::erase_if(_pointers, [&](const auto& one) { return one.get() == &pointer; });
   }
 }

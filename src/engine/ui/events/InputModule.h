@@ -42,6 +42,7 @@ class InputModule : public Component {
   void Enter(PointerEvent& pointer, SceneObject* target);
 
  private:
+  void LetGo();
   void ProcessTouches(bool& any);
   void ProcessMouse();
   /// What the keys act on.
@@ -62,7 +63,6 @@ class InputModule : public Component {
   std::vector<std::unique_ptr<PointerEvent>> _pointers;
   // A handler that switches the input off was called with one of them: they stay until the next frame.
   std::vector<std::unique_ptr<PointerEvent>> _retired;
-  PointerEvent* _lastPointer = nullptr;
   glm::vec2 _mousePosition{0}, _lastMousePosition{0};
   glm::vec2 _lastMove{0};
   int _moveCount = 0;

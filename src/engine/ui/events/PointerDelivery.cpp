@@ -43,7 +43,6 @@ void InputModule::Press(PointerEvent& pointer, bool isTouch) {
   pointer.clicked = clicked;
   pointer.dragged = FindHandler<IDragHandler>(target);
   Deliver(pointer.dragged.Get(), &IPotentialDragHandler::OnInitializePotentialDrag, pointer);
-  _lastPointer = &pointer;
 }
 
 void InputModule::Release(PointerEvent& pointer, bool isTouch) {
