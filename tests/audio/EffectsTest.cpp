@@ -122,42 +122,42 @@ class DistanceTest : public AudioTest {
   DistanceTest() { Add("Stage").Add<OriginStage>().CreateInitializeEntity(); }
   Sound3dSfxSource& Place(float x, const char* more = "") {
     SceneObject& original = Read<SceneObject>(fmt::format(
-        R"({{ "name": "Bomb", "SphereCollider": {{ "radius": 10 }}, "Sound3dSfxSource": {{
-          "sound": "audio/Explosion", "sourceCollider": "#Bomb"{} }} }})",
+        R"({{ "name": "Chest", "SphereCollider": {{ "radius": 10 }}, "Sound3dSfxSource": {{
+          "sound": "audio/ChestOpen", "sourceCollider": "#Chest"{} }} }})",
         more));
     return *Instantiate(original, {x, 0, 0}, {1, 0, 0, 0}).Get<Sound3dSfxSource>();
   }
-  static AudioSystemSource* Explosion() {
+  static AudioSystemSource* Heard() {
     AudioSystemSource* source;
-    Audio().TryGetExisted(&Assets::Load<AudioSystemUnit>("audio/Explosion"), source);
+    Audio().TryGetExisted(&Assets::Load<AudioSystemUnit>("audio/ChestOpen"), source);
     return source;
   }
 };
 
 TEST_F(DistanceTest, FartherIsQuieter) {
   for (const auto& [distance, volume] : {std::pair{0.f, 1.f}, {4.f, 0.6f}, {10.f, 0.f}, {30.f, 0.f}}) {
-    Sound3dSfxSource& bomb = Place(distance);
-    bomb.Play();
-    EXPECT_NEAR(Explosion()->Sound().Volume(), volume, 0.001f);
-    EXPECT_TRUE(bomb.IsPlaying());
-    bomb.GetTransform().SetPosition({5, 0, 0});
+    Sound3dSfxSource& chest = Place(distance);
+    chest.Play();
+    EXPECT_NEAR(Heard()->Sound().Volume(), volume, 0.001f);
+    EXPECT_TRUE(chest.IsPlaying());
+    chest.GetTransform().SetPosition({5, 0, 0});
     RunFrames();
-    EXPECT_NEAR(Explosion()->Sound().Volume(), 0.5f, 0.001f);
-    bomb.Stop();
-    EXPECT_FALSE(Explosion());
+    EXPECT_NEAR(Heard()->Sound().Volume(), 0.5f, 0.001f);
+    chest.Stop();
+    EXPECT_FALSE(Heard());
   }
 }
 
 TEST_F(DistanceTest, ASoundOutlivesItsPlaceUnlessToldOtherwise) {
-  Sound3dSfxSource& bomb = Place(5);
-  bomb.Play();
-  bomb.Owner().SetActive(false);
-  EXPECT_TRUE(Explosion());
-  Audio().Stop(Explosion());
+  Sound3dSfxSource& chest = Place(5);
+  chest.Play();
+  chest.Owner().SetActive(false);
+  EXPECT_TRUE(Heard());
+  Audio().Stop(Heard());
   Sound3dSfxSource& fuse = Place(5, R"(, "disableType": "Stop")");
   fuse.Play();
   fuse.Owner().SetActive(false);
-  EXPECT_FALSE(Explosion());
+  EXPECT_FALSE(Heard());
 }
 
 TEST_F(DistanceTest, TheEndOfOneSoundLeavesTheOthersAlone) {
@@ -166,7 +166,7 @@ TEST_F(DistanceTest, TheEndOfOneSoundLeavesTheOthersAlone) {
   first.Play();
   RunFrames(30);
   second.Play();
-  const int frames = int(Assets::Load<SoundClip>("sounds/Explosion").Length() * 60);
+  const int frames = int(Assets::Load<SoundClip>("sounds/ChestOpen").Length() * 60);
   RunFrames(frames - 15);
   EXPECT_FALSE(first.IsPlaying());
   EXPECT_TRUE(second.IsPlaying());

@@ -76,16 +76,16 @@ TEST_F(SkinsTest, TheBarLeadsToOneSkinAfterAnother) {
   Start();
   auto& bar = *Skins().Exts().GetExt<OneProgressSkinHandlerExt>();
   const std::string first = bar.GetProgressSkin()->Id();
-  EXPECT_TRUE(first == "chef" || first == "pirate") << first;
+  EXPECT_TRUE(first == "wrestler" || first == "pirate") << first;
   bar.AddProgress(30);
   StartAgain();
   auto& again = *Skins().Exts().GetExt<OneProgressSkinHandlerExt>();
   EXPECT_EQ(again.GetProgressSkin()->Id(), first);
   EXPECT_EQ(again.CurrentValue(), 30);
   EXPECT_NE(again.RefreshProgressSkin()->Id(), first);
-  for (const char* name : {"Chef", "Pirate", "Pilot"}) Skin(name).Collect(info);
-  for (int i = 0; i < 3; ++i) EXPECT_EQ(again.RefreshProgressSkin()->Id(), "wrestler") << "the last one";
-  Skin("Wrestler").Collect(info);
+  for (const char* name : {"Wrestler", "Pirate", "Pilot"}) Skin(name).Collect(info);
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(again.RefreshProgressSkin()->Id(), "chef") << "the last one";
+  Skin("Chef").Collect(info);
   EXPECT_EQ(SkinUtils::TryGetOneProgressSkin(Skins()), nullptr);
 }
 

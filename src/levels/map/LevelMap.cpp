@@ -16,7 +16,7 @@ REGISTER(LevelMap)
 namespace {
 
 constexpr char kAir = '.', kLedge = '=', kStone = '#', kWall = '\0';  // the last one is never drawn
-constexpr int kCeiling = 3;                                           // free rows above the drawn ones
+constexpr int kCeiling = 1;                                           // free rows above the drawn ones
 constexpr int kDepth = 6;                                             // rows of ground that a near camera sees
 constexpr float kThick = 4;  // nothing is fast enough to pass through what bounds the level
 

@@ -15,10 +15,9 @@ REGISTER(FightArenaTutorialExt)
 // ---- In the menu
 
 bool ShowArenaTutorialExt::CanActivate() const {
-  return TutorialExt::CanActivate() && _arenaManager->IsActiveEvent.Value() && !_arenaManager->IsInvitationDeclined;
+  const ArenaGameStateEntity& arena = ArenaGameStateEntity::Instance();
+  return TutorialExt::CanActivate() && arena.IsActiveEvent.Value() && !arena.IsInvitationDeclined;
 }
-
-void ShowArenaTutorialExt::PreInitializeActiveTutorial() { _arenaManager = &ArenaGameStateEntity::Instance(); }
 
 void ShowArenaTutorialExt::SubscribeShowed() {
   TutorialExt::SubscribeShowed();
@@ -37,7 +36,7 @@ void ShowArenaTutorialExt::UnsubscribeShowed() {
 }
 
 void ShowArenaTutorialExt::StateChanged(GameState state) {
-  if (state == GameState::Game) _arenaManager->IsInvitationDeclined = true;
+  if (state == GameState::Game) ArenaGameStateEntity::Instance().IsInvitationDeclined = true;
   if (state == GameState::Revive) HideTutorial();
 }
 

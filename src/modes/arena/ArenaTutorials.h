@@ -5,7 +5,6 @@
 namespace game {
 
 class ArenaButtonComponent;
-class ArenaGameStateEntity;
 class ArenaMenuScreen;
 class MenuScreen;
 
@@ -18,7 +17,6 @@ class ShowArenaTutorialExt : public TutorialExt {
 
  protected:
   bool CanActivate() const override;
-  void PreInitializeActiveTutorial() override;
   void CalculateStep() override;
   void RefreshTutorialInfoImpl() override;
   void SubscribeShowed() override;
@@ -27,7 +25,6 @@ class ShowArenaTutorialExt : public TutorialExt {
  private:
   void StateChanged(GameState state);
 
-  Ref<ArenaGameStateEntity> _arenaManager;
   Ref<MenuScreen> _menuScreen;
   Ref<ArenaButtonComponent> _arenaButton;
 };
