@@ -112,7 +112,10 @@ void Character::FinishDamage() {
   SetCharacterState(State::Falling);
 }
 
-bool Character::IsImmortally() const { return _isImmortally || _characterImplementation->IsImmortally(); }
+bool Character::IsImmortally() const { return _immortally.Result() || _characterImplementation->IsImmortally(); }
+void Character::SetImmortally(const std::string& reason, bool isImmortally) {
+  if (_immortally.GetValue(reason) != isImmortally) _immortally.SetValue(reason, isImmortally);
+}
 
 // ---- Hits
 

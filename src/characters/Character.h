@@ -2,6 +2,7 @@
 #include "characters/CharacterState.h"
 #include "characters/exts/CharacterExtensionBase.h"
 #include "core/lifecycle/ExtController.h"
+#include "core/values/BoolValuesList.h"
 #include "levels/markers/WocTypes.h"
 
 namespace engine {
@@ -26,6 +27,16 @@ class LevelBase;
 class LevelEntityId;
 class WeaponBase;
 struct CharacterColorArenaInfo;
+
+/// Why nobody can hurt a character just now.
+struct ImmortalReasons {
+  static constexpr const char* Stun = "stun";
+  static constexpr const char* Rage = "rage";
+  static constexpr const char* Teleport = "teleport";
+  static constexpr const char* OutOfSight = "out_of_sight";
+  static constexpr const char* Entry = "entry";  // on his way into a second try
+  static constexpr const char* Won = "won";
+};
 
 /// A figure that fights: the player's, or an opponent's. It holds the state and the road of a hit; the parts do the
 /// rest. Its level takes it through its life.
@@ -52,7 +63,9 @@ class Character : public Component, public IWocTarget {
   void FinishDamage();
 
   bool IsImmortally() const;
-  void SetImmortally(bool isImmortally) { _isImmortally = isImmortally; }
+  /// As long as any reason holds.
+  void SetImmortally(const std::string& reason, bool isImmortally);
+  void ClearImmortally() { _immortally.Clear(); }
   bool IsImmortallyByLevel() const { return _isImmortallyByLevel; }
   void SetImmortallyByLevel(bool isImmortally) { _isImmortallyByLevel = isImmortally; }
 
@@ -137,7 +150,7 @@ class Character : public Component, public IWocTarget {
   ExtController<CharacterExtensionBase> _exts{this};
   game::CharacterState _characterState = game::CharacterState::None;
   bool _isDamageFinished = true;
-  bool _isImmortally = false;
+  OrBoolValuesList _immortally;
   bool _isImmortallyByLevel = false;
   bool _isInitialized = false;
   Task<> _damageTimer;

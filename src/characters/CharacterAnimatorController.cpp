@@ -58,8 +58,8 @@ void CharacterAnimatorController::SetArenaTrigger(int positionNumber) {
   _animator->SetInt(kArenaState, positionNumber);
 }
 
-void CharacterAnimatorController::Cheer(int way) {
-  if (_animator->HasParameter(kJoy)) _animator->SetInt(kJoy, way);
+void CharacterAnimatorController::Cheer(CheerType type) {
+  if (_animator->HasParameter(kJoy)) _animator->SetInt(kJoy, int(type));
   _animator->SetTrigger("Win");
 }
 

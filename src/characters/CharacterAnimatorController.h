@@ -13,6 +13,9 @@ class CharacterAnimatorEventHandler : public Component {
   void OnAttack() { OnAttackEvent.RaiseOnce(); }
 };
 
+/// How somebody shows that he has won.
+enum class CheerType : int32_t { Leaps = 0, RareDance = 1, EpicDance = 2, LegendaryDance = 3, Laughs = 4, Bows = 5 };
+
 /// A figure's animator, by the words of the game.
 class CharacterAnimatorController : public Component {
   FIELDS(CharacterAnimatorController, Component, _animator, _speedLerp, _eventHandler, _getUpDuration)
@@ -44,8 +47,7 @@ class CharacterAnimatorController : public Component {
   void SetClip(const std::string& clipName, AnimationClip* clip);
   /// The pose in which an opponent waits in the lobby.
   void SetArenaTrigger(int positionNumber);
-  /// He shows that he has won: 0 as all do, 1 to 3 the rarer his skin, 4 and 5 as opponents do.
-  void Cheer(int way);
+  void Cheer(CheerType type);
 
   void OnFrame() override;
 

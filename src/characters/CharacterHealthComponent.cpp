@@ -73,7 +73,7 @@ bool CharacterHealthComponent::TryDamage(DamageInfo& info) {
 }
 
 void CharacterHealthComponent::ForceKill() {
-  _character->SetImmortally(false);
+  _character->ClearImmortally();
   DamageInfo info;
   info.Damage = _currentHealth;
   TryDamage(info);

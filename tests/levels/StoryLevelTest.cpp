@@ -1,5 +1,7 @@
 #include "characters/Character.h"
 #include "characters/CharacterHealthComponent.h"
+#include "characters/looks/CharacterComboSkinController.h"
+#include "characters/ragdoll/CollisionEntity.h"
 #include "characters/sight/VisionFan.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "core/states/GameStateManager.h"
@@ -14,6 +16,7 @@
 #include "meta/idle/IdleController.h"
 #include "modes/stealth/StealthModeManager.h"
 #include "resources/currencies/Currencies.h"
+#include "skins/kinds/WeaponSkins.h"
 #include "tests/services/ServicesTest.h"
 
 using namespace game;
@@ -80,6 +83,17 @@ TEST_F(StoryLevelTest, TheLastEnemyWinsTheLevelAndTheNextOneFollows) {
   EXPECT_EQ(Results(), (Words{"level_start", "level_finish win"}));
 }
 
+TEST_F(StoryLevelTest, ANewWeaponComesIntoHisHandWhereHeStands) {
+  Character& player = *Level().Player();
+  const glm::vec3 place = player.CenterPoint()->Position();
+  player.ComboSkinController()->SetSkin(*Assets::Load<WeaponSkinReward>("skins/weapons/Spear").SkinInfo(), true);
+  RunFrames(60);
+  EXPECT_EQ(player.CharacterState(), CharacterState::Idle);
+  EXPECT_LT(glm::distance(player.CenterPoint()->Position(), place), 0.1f);
+  const WeaponBase& spear = *player.CharacterWeaponController()->MainWeapon();
+  EXPECT_LT(glm::distance(spear.GetTransform().Position(), player.AttachPoint().GetTransform().Position()), 0.2f);
+}
+
 TEST_F(StoryLevelTest, AHandOrAFootInTheLightIsNotNoticed) {
   Begin();
   Character& player = *Level().Player();
@@ -115,8 +129,8 @@ TEST_F(StoryLevelTest, ThePlayersDeathLosesIt) {
   Character& enemy = *Level().Enemies().front();
   Kill(*Level().Player());
   EXPECT_EQ(Screen(), "LoseScreen");
-  EXPECT_EQ(Level().CameraController()->CurrentCameraInfo().Type, CameraTypes::PlayerKilled);
   Kill(enemy);  // too late
+  EXPECT_EQ(Level().CameraController()->CurrentCameraInfo().Type, CameraTypes::PlayerKilled);
   Next();
   EXPECT_EQ(Screen(), "MenuScreen");
   EXPECT_EQ(Level().Name(), "t1");

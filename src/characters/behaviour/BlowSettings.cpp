@@ -14,7 +14,7 @@ const BlowInfo& BlowSettings::Of(const DamageInfo& info, const LevelBase& level)
   const auto* victim = hit ? hit->Get<Character>() : nullptr;
   if (victim && !victim->HealthComponent()->IsAlive()) return level.Enemies().empty() ? Last : Kill;
   if (victim && victim->HealthComponent()->IsHeadShot()) return Head;
-  return info.Force > HeavyForce ? Heavy : Light;
+  return info.Force > MinDamageForceForAffect ? Heavy : Light;
 }
 
 }  // namespace game

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Engine.h"
+#include "characters/CharacterAnimatorController.h"
 
 namespace game {
 
@@ -13,6 +13,7 @@ class CharacterImplementation : public Component {
   void SetCharacter(game::Character& character) { _character = &character; }
 
   virtual bool IsImmortally() const { return false; }
+  virtual CheerType Cheer() const { return CheerType::Leaps; }
   virtual void Initialize() {}
   virtual void Dispose() {}
   virtual void StartLevel() {}  // the fight begins

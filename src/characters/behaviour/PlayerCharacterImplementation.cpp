@@ -7,6 +7,8 @@
 #include "engine/input/Input.h"
 #include "levels/camera/CameraController.h"
 #include "levels/fights/LevelBase.h"
+#include "skins/SkinRewardEntity.h"
+#include "skins/kinds/CharacterSkins.h"
 
 namespace game {
 
@@ -15,6 +17,14 @@ REGISTER(PlayerCharacterImplementation)
 glm::vec3 PlayerCharacterImplementation::WorldObjectPosition() const {
   const WeaponBase* weapon = Character().CharacterWeaponController()->MainWeapon();
   return weapon ? weapon->GetTransform().Position() : Character().WorldObjectPosition();
+}
+
+CheerType PlayerCharacterImplementation::Cheer() const {
+  const SkinRewardEntity* worn = CharacterSkinHandler::Instance().UsedSkinEntity();
+  const std::string rarity = worn ? worn->Reward().SkinRarity() : "";
+  if (rarity == "rare") return CheerType::RareDance;
+  if (rarity == "epic") return CheerType::EpicDance;
+  return rarity == "legendary" ? CheerType::LegendaryDance : CheerType::Leaps;
 }
 
 void PlayerCharacterImplementation::Initialize() {
@@ -63,9 +73,9 @@ void PlayerCharacterImplementation::PointerDown(const glm::vec2&) {
   StopDamageAffect();
   TimeManager::Instance().SetTimeScaleTween(_throwTimeScale, Key);
   Character().FinishDamage();
-  Character().CharacterWeaponController()->StartAttack();
   _currentInfo = WeaponInputInfo::Zero();
-  SwitchDraggingActivity(true);
+  SwitchDraggingActivity(true);  // whoever still leads him lets go first
+  Character().CharacterWeaponController()->StartAttack();
 }
 
 void PlayerCharacterImplementation::Drag(const NewInputInfo& info) {
@@ -106,12 +116,7 @@ void PlayerCharacterImplementation::StateChanged(CharacterState state) {
 // ---- A hit has weight
 
 void PlayerCharacterImplementation::AnybodyDamaged(DamageInfo& info) {
-  if (_blows) return Feel(_blows->Of(info, *Character().Level()));
-  if (info.Force <= _minDamageForceForAffect) return;
-  StopDamageAffect();
-  if (ShouldDamageTimeScale) TimeManager::Instance().SetTimeScaleTween(_damageAffectTimeScale, Key);
-  if (CameraController* camera = Character().Level()->CameraController()) camera->Shake(_damageAffectShake);
-  _damageAffect = DamageAffect(_damageAffectDuration, _damageAffectDefaultTimeScale);
+  Feel(_blows->Of(info, *Character().Level()));
 }
 
 void PlayerCharacterImplementation::Feel(const BlowInfo& blow) {
@@ -119,16 +124,12 @@ void PlayerCharacterImplementation::Feel(const BlowInfo& blow) {
   if (_isDragging) return;  // he aims already
   StopDamageAffect();
   if (CameraController* camera = Character().Level()->CameraController()) {
-    camera->Shake(blow.Shake);
-    if (_cameraSize <= 0) _cameraSize = camera->CameraSize.Value();
-    if (blow.Zoom < 1) {
-      camera->SwitchSize({.Value = _cameraSize * blow.Zoom, .IsForce = true});
-      camera->SwitchSize({.Duration = 0.25f, .Value = _cameraSize}).Unscaled();
-    }
+    camera->Shake(blow.DamageAffectShake);
+    if (blow.Zoom < 1) camera->Zoom(blow.Zoom);
   }
-  if (blow.Pause <= 0 || !ShouldDamageTimeScale) return;
-  TimeManager::Instance().SetTimeScaleTween(_damageAffectTimeScale, Key);
-  _damageAffect = DamageAffect(blow.Pause, blow.Back);
+  if (blow.DamageAffectDuration <= 0 || !ShouldDamageTimeScale) return;
+  TimeManager::Instance().SetTimeScaleTween(_blows->DamageAffectTimeScale, Key);
+  _damageAffect = DamageAffect(blow.DamageAffectDuration, blow.DamageAffectDefaultTimeScale);
 }
 
 Task<> PlayerCharacterImplementation::DamageAffect(float seconds, TimeChangeInfo back) {

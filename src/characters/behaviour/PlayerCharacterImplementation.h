@@ -5,7 +5,6 @@
 #include "characters/weapons/WeaponInputInfo.h"
 #include "core/time/TimeChangeInfo.h"
 #include "core/utils/MinMax.h"
-#include "levels/camera/CameraInfo.h"
 #include "levels/damage/DamageInfo.h"
 #include "ui/input/CommonInputReader.h"
 
@@ -14,8 +13,7 @@ namespace game {
 /// Led by a finger: a press slows the time and takes the figure to its weapon, a drag aims, a release throws.
 class PlayerCharacterImplementation : public CharacterImplementation {
   FIELDS(PlayerCharacterImplementation, CharacterImplementation, _inputReader, _throwTimeScale, _defaultTimeScale,
-         _dragOffsets, _minDamageForceForAffect, _damageAffectShake, _damageAffectTimeScale, _damageAffectDuration,
-         _damageAffectDefaultTimeScale, _blows)
+         _dragOffsets, _blows)
  public:
   /// Of all changes of the time that are made here.
   static constexpr const char* Key = "player_ingame";
@@ -28,6 +26,8 @@ class PlayerCharacterImplementation : public CharacterImplementation {
   /// Of his weapon.
   virtual glm::vec3 WorldObjectPosition() const;
 
+  /// The rarer his skin, the better he dances.
+  CheerType Cheer() const override;
   void Initialize() override;
   void Dispose() override;
   void StartLevel() override;
@@ -55,16 +55,10 @@ class PlayerCharacterImplementation : public CharacterImplementation {
   TimeChangeInfo _throwTimeScale = TimeChangeInfo::To(0.15f, 0.1f);
   TimeChangeInfo _defaultTimeScale = TimeChangeInfo::To(1, 0.1f);
   MinMaxFloat _dragOffsets{10, 160};  // pixels of the screen
-  float _minDamageForceForAffect = 6;
-  CameraShakeInfo _damageAffectShake;
-  TimeChangeInfo _damageAffectTimeScale = TimeChangeInfo::To(0.05f, 0);
-  float _damageAffectDuration = 0.07f;
-  TimeChangeInfo _damageAffectDefaultTimeScale = TimeChangeInfo::To(1, 0.05f);
-  Ref<BlowSettings> _blows;  // instead of the five above, by kind
+  Ref<BlowSettings> _blows;
 
   WeaponInputInfo _currentInfo;
   Task<> _damageAffect;
-  float _cameraSize = 0;  // when no blow brings it nearer
   bool _isDragging = false;
 };
 

@@ -17,7 +17,7 @@ REGISTER(AngryBotStateSettings)
 
 void AngryBotState::StateEntry() {
   BotStateBase::StateEntry();
-  Character->SetImmortally(true);
+  Character->SetImmortally(ImmortalReasons::Rage, true);
   Character->CharacterVisibilityController()->PlayShine();
   CollisionEntity& main = Character->CharacterRagdollController()->MainEntity();
   main.GetTransform().SetForward({0, 0, 1});
@@ -42,7 +42,7 @@ Task<> AngryBotState::Rage(float seconds) {
 
 void AngryBotState::StateExit() {
   Character->CharacterVisibilityController()->SwitchShine(false);
-  Character->SetImmortally(false);
+  Character->SetImmortally(ImmortalReasons::Rage, false);
   Character->SwitchBlockWeaponCollider(false);
 }
 

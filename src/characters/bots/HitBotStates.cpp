@@ -16,10 +16,10 @@ bool DamagedBotState::CanEntry() const { return Character->CharacterState() == C
 
 void DamagedBotState::StateEntry() {
   BotStateBase::StateEntry();
-  Character->SetImmortally(true);
+  Character->SetImmortally(ImmortalReasons::Stun, true);
 }
 void DamagedBotState::UpdateState(float) { SetCanExit(Character->CharacterState() != CharacterState::Damaged); }
-void DamagedBotState::StateExit() { Character->SetImmortally(false); }
+void DamagedBotState::StateExit() { Character->SetImmortally(ImmortalReasons::Stun, false); }
 
 void FallingBotState::StateEntry() {
   BotStateBase::StateEntry();

@@ -12,7 +12,7 @@ void TeleportBotState::StateEntry() {
   const auto& points = Character->TeleportPoints();
   if (points.empty()) return SetCanExit(true);
   const int index = std::min(++_currentTeleportIndex, int(points.size()) - 1);
-  Character->SetImmortally(true);
+  Character->SetImmortally(ImmortalReasons::Teleport, true);
   Character->TeleportCharacter(points[size_t(index)]->Position(), {this, &TeleportBotState::Arrived});
 }
 
@@ -21,6 +21,6 @@ void TeleportBotState::Arrived() {
   SetCanExit(true);
 }
 
-void TeleportBotState::StateExit() { Character->SetImmortally(false); }
+void TeleportBotState::StateExit() { Character->SetImmortally(ImmortalReasons::Teleport, false); }
 
 }  // namespace game

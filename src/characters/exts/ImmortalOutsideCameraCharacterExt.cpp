@@ -22,7 +22,8 @@ void ImmortalOutsideCameraCharacterExt::DisposeImpl() {
 void ImmortalOutsideCameraCharacterExt::Refresh(float) {
   if (!_isActive) return;
   const glm::vec3 place = _camera->WorldToViewport(_rootPoint->Position());
-  Character().SetImmortally(_xViewPort.IsOutside(place.x) || _yViewPort.IsOutside(place.y));
+  Character().SetImmortally(ImmortalReasons::OutOfSight,
+                            _xViewPort.IsOutside(place.x) || _yViewPort.IsOutside(place.y));
 }
 
 }  // namespace game

@@ -29,7 +29,12 @@ void ThrowableWeapon::InitializeIngame() {
   _startZPosition = GetTransform().Position().z;
   _zPositionOffset = _startZPosition - AttachPoint().Position().z;
   OwnerCharacter->OnStateChanged.Add(this, &ThrowableWeapon::OwnerStateChanged);
-  SwitchThrowableAttach(true);
+  if (OwnerCharacter->CharacterState() == CharacterState::Idle) {
+    _isThrowableAttached = true;  // exchanged where he stands: he does not go to it
+    Hold();
+  } else {
+    SwitchThrowableAttach(true);
+  }
   _isInHand = true;
 }
 
@@ -40,6 +45,7 @@ void ThrowableWeapon::DisposeIngame() {
 
 void ThrowableWeapon::Dispose() {
   WeaponBase::Dispose();
+  if (IsCarried()) _isThrowableAttached = false;  // he stays on his feet without it
   if (OwnerCharacter) LetGo();
   _correctTweener.Kill();
   TurnOffDamage();
@@ -241,9 +247,12 @@ void ThrowableWeapon::OnPhysicsStep() {
   Rigidbody().SetAngularVelocity({0, 0, velocity.x < 0 ? spin : -spin});
 }
 
-// He hangs from it, unless he stands: then it is in his hand.
+bool ThrowableWeapon::IsCarried() const {
+  return _isThrowableAttached && OwnerCharacter && OwnerCharacter->CharacterState() == CharacterState::Idle;
+}
+
 void ThrowableWeapon::OnLateFrame() {
-  if (!_isThrowableAttached || !OwnerCharacter || OwnerCharacter->CharacterState() != CharacterState::Idle) return;
+  if (!IsCarried()) return;
   const Transform& hand = OwnerCharacter->AttachPoint().GetTransform();
   GetTransform().SetPose(hand.PointToWorld({0, -0.07f, 0.01f}), hand.Rotation() * FromAngles({0, -90, -90}));
 }

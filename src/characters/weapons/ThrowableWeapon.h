@@ -42,6 +42,8 @@ class ThrowableWeapon : public WeaponBase {
   void OnTriggerEnter(Collider& other) override;
 
  private:
+  /// He stands with it in his hand; else he hangs from it.
+  bool IsCarried() const;
   void SwitchThrowableAttach(bool isAttached);
   void Attach();
   void Detach();

@@ -26,6 +26,7 @@ void CameraController::Dispose() {
   StopSwitch();
   _switchPositionTweener.Kill();
   _switchSizeTweener.Kill();
+  _zoomTweener.Kill();
 }
 
 // ---- Ways of looking
@@ -225,10 +226,23 @@ void CameraController::BreakShake() {
 
 void CameraController::ApplySize(float size) {
   if (!_currentCamera) return;
+  size *= _zoom;
   if (_currentCamera->IsOrthographic())
     _currentCamera->SetSize(size);
   else
     _currentCamera->SetFieldOfView(size);
+}
+
+void CameraController::ApplyZoom(float ratio) {
+  _zoom = ratio;
+  ApplySize(CameraSize.Value());
+}
+
+void CameraController::Zoom(float ratio) {
+  constexpr double kWayBack = 0.25;
+  _zoomTweener.Kill();
+  ApplyZoom(ratio);
+  _zoomTweener = Tween::Between(this, ratio, 1.f, kWayBack, &CameraController::ApplyZoom).Unscaled();
 }
 
 Tween CameraController::SwitchSize(const SwitchSizeCameraInfo& info) {

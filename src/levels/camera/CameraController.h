@@ -61,6 +61,8 @@ class CameraController : public Component {
   void Shake(const CameraShakeInfo& info, const Callback<>& callback = {});
   void Shake(const Callback<>& callback = {}) { Shake(_defaultShakeInfo, callback); }
   void BreakShake();
+  /// Jumps so much nearer, such as 0.95, and comes back softly. Its size stays what it is.
+  void Zoom(float ratio);
 
   /// Brings the size to a value in some time, or at once when forced. The last tween that moved it.
   Tween SwitchSize(const SwitchSizeCameraInfo& info);
@@ -97,6 +99,7 @@ class CameraController : public Component {
   void Move(LoopUpdateType updateType);
   void MoveByShake();
   void ApplySize(float size);
+  void ApplyZoom(float ratio);
 
   bool _shouldSetupAwake = true;
   std::string _defaultCameraType = CameraTypes::DefaultCamera;
@@ -123,6 +126,8 @@ class CameraController : public Component {
 
   Task<> _switchRoutine;
   Tween _switchPositionTweener, _switchRotationTweener, _switchSpeedsTweener, _switchSizeTweener;
+  Tween _zoomTweener;
+  float _zoom = 1;
 };
 
 }  // namespace game

@@ -13,6 +13,7 @@ struct CameraTypes {
   static constexpr const char* DefaultCamera = "Default";
   static constexpr const char* Menu = "Menu";  // before the level starts
   static constexpr const char* PlayerKilled = "PlayerKilledCamera";
+  static constexpr const char* LastBlow = "LastBlowCamera";  // on whom it hit
   static constexpr const char* PlayerWon = "PlayerWonCamera";
   static constexpr const char* ShopCharacter = "ShopCharacter";
   static constexpr const char* ShopWeapon = "ShopWeapon";

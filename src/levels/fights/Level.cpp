@@ -27,10 +27,11 @@ void Level::OnPhysicsStep() {
 }
 
 void Level::CharacterOnKilled(Character& character) {
+  if (IsLevelFinished()) return;
   if (CharactersLevelExt()->IsPlayer(character)) {
     LoseWith(character);
   } else if (Characters().size() == 1) {
-    WinWith(*Characters().front());
+    WinWith(*Characters().front(), &character);
   }
 }
 

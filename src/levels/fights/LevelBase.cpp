@@ -1,19 +1,12 @@
 #include "levels/fights/LevelBase.h"
 
 #include "characters/Character.h"
-#include "characters/CharacterAnimatorController.h"
-#include "characters/behaviour/PlayerCharacterImplementation.h"
 #include "characters/markers/CharacterConnectors.h"
 #include "core/config/GameContainer.h"
 #include "core/save/CorvanelSave.h"
-#include "engine/physics/Physics.h"
 #include "levels/camera/CameraController.h"
-#include "levels/damage/LayerNames.h"
-#include "levels/map/LevelMap.h"
 #include "levels/objects/breakables/BreakableObject.h"
 #include "profile/StatisticsData.h"
-#include "skins/SkinRewardEntity.h"
-#include "skins/kinds/CharacterSkins.h"
 
 namespace game {
 
@@ -84,70 +77,17 @@ void LevelBase::PreFinishImpl(bool isWin) {
 }
 
 void LevelBase::LoseWith(Character& player, const std::string& finishType) {
-  CameraController()->SetCurrentTarget(player.CenterPoint());
-  CameraController()->SetNewCameraInfo(CameraTypes::PlayerKilled);
-  constexpr std::array kWays{4, 0, 5};
-  size_t way = 0;
-  for (const auto& other : Characters())
-    if (other && other != &player && !other->IsDamaged())
-      other->CharacterAnimator()->Cheer(kWays[way++ % kWays.size()]);
+  _finale.Lose(player);
   FinishLevel(false, finishType);
 }
 
-void LevelBase::WinWith(Character& winner) {
-  winner.SetImmortally(true);
-  CameraController()->SetCurrentTarget(winner.CenterPoint());
-  CameraController()->SetNewCameraInfo(CameraTypes::PlayerWon);
+void LevelBase::WinWith(Character& winner, Character* beaten) {
+  winner.SetImmortally(ImmortalReasons::Won, true);
+  _finale.Win(&winner, beaten);
   FinishLevel(true);
-  Celebrate(&winner);
 }
 
-namespace {
-
-/// He would dance half in the air.
-void StepFromEdge(Transform& figure) {
-  constexpr float kStep = 0.3f, kDeepest = 30;
-  const auto depth = [&figure](float side) {
-    const glm::vec3 from = figure.Position() + glm::vec3(side, 0.5f, 0);
-    const auto ground = Physics::Ray(from, {0, -1, 0}, kDeepest, LayerNames::AllGround());
-    return ground ? ground->distance : kDeepest;
-  };
-  const float difference = depth(kStep) - depth(-kStep);
-  if (std::abs(difference) < 0.2f) return;
-  figure.SetPosition(figure.Position() + glm::vec3(difference > 0 ? -kStep : kStep, 0, 0));
-}
-
-int WayToCheer(const Character& winner) {
-  if (!dynamic_cast<PlayerCharacterImplementation*>(winner.CharacterImplementation())) return 0;
-  const SkinRewardEntity* worn = CharacterSkinHandler::Instance().UsedSkinEntity();
-  const std::string rarity = worn ? worn->Reward().SkinRarity() : "";
-  return rarity == "rare" ? 1 : rarity == "epic" ? 2 : rarity == "legendary" ? 3 : 0;
-}
-
-/// How far the camera keeps aside, so that a wall beside him does not fill half of the picture.
-float FromWall(const Bounds& room, float place) {
-  constexpr float kLeast = 1.05f;
-  return std::clamp(place, room.min.x + kLeast, room.max.x - kLeast) - place;
-}
-
-}  // namespace
-
-// Wherever the last throw has left him.
-Task<> LevelBase::Celebrate(Ref<Character> winner) {
-  co_await Seconds(0.5);
-  // A blow of the last moment still holds him.
-  co_await Until([winner] { return !winner || !winner->IsDamaged(); });
-  if (!winner) co_return;
-  winner->SetCharacterState(CharacterState::Idle);
-  winner->SwitchConstraints(true);
-  winner->GetTransform().SetAngles({0, 20, 0});
-  StepFromEdge(winner->GetTransform());
-  winner->CharacterAnimator()->Cheer(WayToCheer(*winner));
-  const auto* map = Owner().GetInTree<LevelMap>();
-  const Transform* place = winner->CenterPoint();
-  if (map && CameraController()->CurrentTarget() == place)
-    CameraController()->AdditionalPositionOffsetVector.x = FromWall(map->Room(), place->Position().x);
-}
+void LevelBase::Celebrate(Character& winner) { _finale.Celebrate(&winner); }
 
 void LevelBase::DisposeImpl() {
   CommonLevel::DisposeImpl();

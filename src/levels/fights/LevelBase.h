@@ -1,5 +1,6 @@
 #pragma once
 #include "levels/fights/CharactersLevelExt.h"
+#include "levels/fights/FightFinale.h"
 #include "levels/model/CommonLevel.h"
 
 namespace game {
@@ -37,11 +38,10 @@ class LevelBase : public CommonLevel {
   void PreFinishImpl(bool isWin) override;
   void DisposeImpl() override;
 
-  /// It ends, and the camera stays with him.
-  void WinWith(Character& winner);
+  /// It ends. The beaten is whom the last blow hit, if he is still to be seen.
+  void WinWith(Character& winner, Character* beaten = nullptr);
   void LoseWith(Character& player, const std::string& finishType = {});
-  /// A moment later, back on his feet.
-  Task<> Celebrate(Ref<Character> winner);
+  void Celebrate(Character& winner);
   /// All characters are initialized.
   virtual void InitCharacters() {}
   /// He is in none of the lists any more.
@@ -58,6 +58,7 @@ class LevelBase : public CommonLevel {
   Ref<game::CharactersLevelExt> _charactersLevelExt;
   Ref<LocalStatisticsData> _localStatisticsData;
   game::LastLevelInfo _lastLevelInfo;
+  FightFinale _finale{*this};
 };
 
 }  // namespace game

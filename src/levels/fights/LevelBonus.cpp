@@ -40,14 +40,14 @@ void LevelBonus::LightChest() {
 }
 
 void LevelBonus::CharacterOnKilled(Character& character) {
-  if (!CharactersLevelExt()->IsPlayer(character)) return;
+  if (IsLevelFinished() || !CharactersLevelExt()->IsPlayer(character)) return;
   _bonusFinishTrigger->SwitchAvailability(false);
   LoseWith(character);
 }
 
 void LevelBonus::PreFinishImpl(bool isWin) {
   Level::PreFinishImpl(isWin);
-  if (isWin) Celebrate(Player());  // he may lie in front of the chest
+  if (isWin) Celebrate(*Player());  // he may lie in front of the chest
 }
 
 }  // namespace game

@@ -34,7 +34,7 @@ void BonusFinishTrigger::TriggerDamaged(Character& attacker) {
 
 void BonusFinishTrigger::BeginBonus(LevelBonus& level) {
   _bonusSequenceActive = true;
-  level.Player()->SetImmortally(true);
+  level.Player()->SetImmortally(ImmortalReasons::Won, true);
   level.Player()->SetImmortallyByLevel(true);
   _timeScaleRoutine = SlowTime();
   level.CameraController()->SetCurrentTarget(_cameraPoint);

@@ -209,7 +209,7 @@ void LevelArena::PreFinishImpl(bool isWin) {
   if (auto* statistics = CorvanelSave::Instance().GetData<LocalStatisticsData>())
     ++statistics->CompletedArenaLevelsCount;
   if (!isWin)
-    for (const auto& enemy : Enemies()) Celebrate(enemy);
+    for (const auto& enemy : Enemies()) Celebrate(*enemy);
   const DamageInfo* damage = Player() ? Player()->HealthComponent()->LastDamageInfo() : nullptr;
   _winner = isWin ? Player() : damage ? damage->CharacterDamageBy.Get() : nullptr;
   if (!_winner && !Enemies().empty()) _winner = Random::Element(Enemies());

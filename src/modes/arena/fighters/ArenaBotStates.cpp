@@ -50,7 +50,7 @@ void TeleportArenaBotState::StateEntry() {
       if (glm::distance(point, Character->CenterPoint()->Position()) >= settings.MinTeleportDistance)
         points.push_back(point);
   if (points.empty()) return SetCanExit(true);
-  Character->SetImmortally(true);
+  Character->SetImmortally(ImmortalReasons::Teleport, true);
   Character->TeleportCharacter(Random::Element(points), {this, &TeleportArenaBotState::Arrived});
 }
 
@@ -60,6 +60,6 @@ void TeleportArenaBotState::Arrived() {
   SetCanExit(true);
 }
 
-void TeleportArenaBotState::StateExit() { Character->SetImmortally(false); }
+void TeleportArenaBotState::StateExit() { Character->SetImmortally(ImmortalReasons::Teleport, false); }
 
 }  // namespace game

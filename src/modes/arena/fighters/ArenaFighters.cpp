@@ -56,10 +56,10 @@ void PlayerArenaCharacterImplementation::Refresh() {
 
 void PlayerArenaCharacterImplementation::Damaged() {
   Character().CharacterVisibilityController()->PlayShine();
-  Character().SetImmortally(true);
+  Character().SetImmortally(ImmortalReasons::Stun, true);
 }
 void PlayerArenaCharacterImplementation::FinishDamaged() {
-  Character().SetImmortally(false);
+  Character().SetImmortally(ImmortalReasons::Stun, false);
   Character().CharacterVisibilityController()->SwitchShine(false);
   // A weapon that was knocked out of his hand comes back, too: the picture follows it, and nobody is hurt outside.
   _weaponReset.Stop();

@@ -54,7 +54,7 @@ void LevelStealth::CharacterOnKilled(Character& character) {
   if (CharactersLevelExt()->IsPlayer(character))
     LoseWith(character, FinishTypes::PlayerKilled);
   else if (CharactersLevelExt()->IsBoss(character))
-    WinWith(*Player());
+    WinWith(*Player(), &character);
 }
 
 }  // namespace game

@@ -42,7 +42,7 @@ void ReviveStealthLevelExt::PostInitializeImpl() {
   MainGameBehaviour::Instance().AddUpdater(LoopUpdateType::Fixed, {this, &ReviveStealthLevelExt::PhysicsStep});
   if (_playerImpl) _playerImpl->OnSwitchInputActivityEvent.Add(this, &ReviveStealthLevelExt::InputSwitched);
   _isAnimating = true;
-  _player->SetImmortally(true);  // his way leads past all eyes
+  _player->SetImmortally(ImmortalReasons::Entry, true);  // his way leads past all eyes
   place.SetPosition(_spawnPoint->Position());
   PhysicsStep();
   _reviveAnimation->SetTarget(&_player->Owner());
@@ -69,7 +69,7 @@ void ReviveStealthLevelExt::FinishReviveAnimation() {
   if (_player) {
     _player->GetTransform().SetPosition(_playerDefaultPosition);
     PhysicsStep();
-    _player->SetImmortally(false);
+    _player->SetImmortally(ImmortalReasons::Entry, false);
   }
   _isAnimating = false;
   MainGameBehaviour::Instance().RemoveUpdater(LoopUpdateType::Fixed, {this, &ReviveStealthLevelExt::PhysicsStep});

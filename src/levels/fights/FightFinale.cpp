@@ -1,0 +1,81 @@
+#include "levels/fights/FightFinale.h"
+
+#include "characters/Character.h"
+#include "characters/CharacterAnimatorController.h"
+#include "characters/behaviour/CharacterImplementation.h"
+#include "engine/physics/Physics.h"
+#include "levels/camera/CameraController.h"
+#include "levels/damage/LayerNames.h"
+#include "levels/fights/LevelBase.h"
+#include "levels/map/LevelMap.h"
+
+namespace game {
+
+namespace {
+
+/// He would dance half in the air.
+void StepFromEdge(Transform& figure) {
+  constexpr float kStep = 0.3f, kDeepest = 30;
+  const auto depth = [&figure](float side) {
+    const glm::vec3 from = figure.Position() + glm::vec3(side, 0.5f, 0);
+    const auto ground = Physics::Ray(from, {0, -1, 0}, kDeepest, LayerNames::AllGround());
+    return ground ? ground->distance : kDeepest;
+  };
+  const float difference = depth(kStep) - depth(-kStep);
+  if (std::abs(difference) < 0.2f) return;
+  figure.SetPosition(figure.Position() + glm::vec3(difference > 0 ? -kStep : kStep, 0, 0));
+}
+
+/// How far the camera keeps aside, so that a wall beside him does not fill half of the picture.
+float FromWall(const Bounds& room, float place) {
+  constexpr float kLeast = 1.05f;
+  return std::clamp(place, room.min.x + kLeast, room.max.x - kLeast) - place;
+}
+
+}  // namespace
+
+void FightFinale::LookAt(const Character& character, const char* cameraType) const {
+  _level->CameraController()->SetCurrentTarget(character.CenterPoint());
+  _level->CameraController()->SetNewCameraInfo(cameraType);
+}
+
+Task<> FightFinale::Win(Ref<Character> winner, Ref<Character> beaten) {
+  constexpr double kFlight = 0.75;
+  if (beaten) {
+    LookAt(*beaten, CameraTypes::LastBlow);
+    co_await UnscaledSeconds(kFlight);
+    if (!winner) co_return;
+  }
+  LookAt(*winner, CameraTypes::PlayerWon);
+  Celebrate(winner);
+}
+
+void FightFinale::Lose(Character& player) {
+  LookAt(player, CameraTypes::PlayerKilled);
+  constexpr std::array kWays{CheerType::Laughs, CheerType::Leaps, CheerType::Bows};
+  size_t others = 0;
+  for (const auto& other : _level->Characters())
+    if (other && other != &player && !other->IsDamaged())
+      other->CharacterAnimator()->Cheer(kWays[others++ % kWays.size()]);
+}
+
+Task<> FightFinale::Celebrate(Ref<Character> winner) {
+  co_await Seconds(0.5);
+  // A blow of the last moment still holds him.
+  co_await Until([winner] { return !winner || !winner->IsDamaged(); });
+  if (winner) CheerOnHisFeet(*winner);
+}
+
+void FightFinale::CheerOnHisFeet(Character& winner) {
+  winner.SetCharacterState(CharacterState::Idle);
+  winner.SwitchConstraints(true);
+  winner.GetTransform().SetAngles({0, 20, 0});
+  StepFromEdge(winner.GetTransform());
+  winner.CharacterAnimator()->Cheer(winner.CharacterImplementation()->Cheer());
+  CameraController& camera = *_level->CameraController();
+  const auto* map = _level->Owner().GetInTree<LevelMap>();
+  if (map && camera.CurrentTarget() == winner.CenterPoint())
+    camera.AdditionalPositionOffsetVector.x = FromWall(map->Room(), winner.CenterPoint()->Position().x);
+}
+
+}  // namespace game
