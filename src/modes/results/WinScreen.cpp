@@ -54,6 +54,7 @@ void WinScreen::RefreshSpecialButton() {
 }
 
 void WinScreen::AskForRating() {
+  if (_isPaid) return;  // he is on his way: the window would meet his thumb in the next screen
   if (!_skinUiController || !_skinUiController->IsNextFillIsFinal()) RateManager::Instance().TryShowRatePopup("");
 }
 
