@@ -9,15 +9,16 @@ int main(int count, char** arguments) {
   options.push_back(game::ServicesState::Option());
   const engine::Game game{.title = "Knockabout",
                           .folder = "knockabout",
-                          .version = "0.1.0",
+                          .version = "2.0.0",
                           .firstScene = game::BuildScenes::Path(game::BuildScenes::Loading),
                           .assetFolders = {SOURCE_FOLDER "/assets", SOURCE_FOLDER "/gallery"},
                           .options = options,
                           .begin = game::ProfileStart::Begin,
                           .restart = [] { game::GameManager::TryRestartGame(); },
-                          .end = [] {
-                            game::GameManager::ReleaseAll();
-                            game::ProfileStart::End();
-                          }};
+                          .end =
+                              [] {
+                                game::GameManager::ReleaseAll();
+                                game::ProfileStart::End();
+                              }};
   return engine::Program::Run(game, count, arguments);
 }

@@ -122,13 +122,10 @@ Task<bool> AuthService::SignInWith(Ref<IAuthProvider> provider) {
 
 Task<> AuthService::ShowResultPopup(bool isSuccess, Ref<IAuthProvider> provider) {
   const AuthProviderData& data = *provider->AuthData();
-  const std::string& name = isSuccess ? data.SuccessAuthPopupType : data.FailedAuthPopupType;
-  auto* popup = name.empty() ? nullptr : dynamic_cast<PopupBase*>(ScreensManager::Instance().GetScreen(name));
-  if (!popup) co_return;
   const auto info = std::make_shared<AuthResultPopupShowInfo>();
   info->Provider = provider;
-  ScreensManager::Instance().ShowPopup(popup, info);
-  co_await info->FinishTask;
+  if (ScreensManager::Instance().ShowPopup(isSuccess ? data.SuccessAuthPopupType : data.FailedAuthPopupType, info))
+    co_await info->FinishTask;
 }
 
 Task<> AuthService::SignOut() {

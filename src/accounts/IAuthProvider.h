@@ -1,4 +1,5 @@
 #pragma once
+#include "core/config/ClassReference.h"
 #include "core/config/MultiPlatformInfo.h"
 #include "core/values/ChangeableValue.h"
 #include "services/providers/PluginsProviderManager.h"
@@ -34,9 +35,9 @@ class AuthProviderData : public ProviderDataExt {
   MultiPlatformInfo<bool> IsSignInSilent{false, false};
   MultiPlatformInfo<bool> IsAvailable{true, true};
   Ref<game::AuthUiElement> AuthUiElement;
-  // Classes of popups; empty for none.
-  std::string SuccessAuthPopupType = "AuthSuccessPopup";
-  std::string FailedAuthPopupType = "AuthFailedPopup";
+  // May be none.
+  ClassReference SuccessAuthPopupType{"AuthSuccessPopup"};
+  ClassReference FailedAuthPopupType{"AuthFailedPopup"};
 };
 
 /// A social account with which one can sign in.

@@ -44,7 +44,7 @@ AudioEntityData& AudioSystemManager::DataOf(const EntitySetup& setup) {
   auto* old = dynamic_cast<AudioSystemSaveData*>(CorvanelSave::Instance().GetSaveInfoByType(oldType));
   if (!old || old->IsFirstLaunch) return data;
   data.IsEnabled = old->IsEnabled;
-  data.Volume.SetValue(old->Volume.Value());
+  data.Volume.SetValue(old->IsEnabled ? old->Volume.Value() : 0);  // the volume is what decides
   data.IsFirstLaunch = false;
   old->IsFirstLaunch = true;  // taken over once
   return data;

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/config/ClassReference.h"
 #include "core/config/ResourceAssetLink.h"
 #include "core/lifecycle/ExtController.h"
 #include "core/lifecycle/HostExt.h"
@@ -120,6 +121,9 @@ class ScreensManager : public SingletonBehaviour<ScreensManager>, public ICanvas
   PopupBase* ShowPopup(PopupBase* popup, std::shared_ptr<PopupShowInfo> data = nullptr);
   PopupBase* ShowPopup(ResourceAssetLink& link, const std::shared_ptr<PopupShowInfo>& data = nullptr) {
     return ShowPopup(GetScreen<PopupBase>(link), data);
+  }
+  PopupBase* ShowPopup(const ClassReference& type, const std::shared_ptr<PopupShowInfo>& data = nullptr) {
+    return type.Info() ? ShowPopup(dynamic_cast<PopupBase*>(GetScreenByType(*type.Info())), data) : nullptr;
   }
   /// It leaves the stack at once, whatever its animation takes.
   void HidePopup(PopupBase* popup, const ScreenBaseHideInfo& data = {});

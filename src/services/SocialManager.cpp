@@ -8,8 +8,8 @@ namespace game {
 REGISTER(UrlConfig)
 REGISTER(SocialConfig)
 
-void UrlConfig::OpenLink() const {
-  if (!Link().empty() && !Device::OpenLink(Link())) log::Error("{}: no web address: {}", Path(), Link());
+void UrlConfig::Open(const std::string& link) {
+  if (!link.empty() && !Device::OpenLink(link)) log::Error("No web address: {}", link);
 }
 
 UrlConfig* SocialConfig::GetUrl(SocialUrlType type) const {

@@ -10,8 +10,9 @@ class UrlConfig : public Asset {
   FIELDS(UrlConfig, Asset, _link)
  public:
   const std::string& Link() const { return _link.Value(); }
+  void OpenLink() const { Open(Link()); }
   /// In the player's browser; an empty link does nothing.
-  void OpenLink() const;
+  static void Open(const std::string& link);
 
  private:
   MultiPlatformStringInfo _link;

@@ -59,6 +59,30 @@ TEST_F(ConsentTest, ThePlayerIsAskedOnce) {
   EXPECT_TRUE(UserConsentManager::Instance().NeedShowCmpButton());
 }
 
+TEST_F(ConsentTest, WhoHasAnsweredWaitsForNoServerAgain) {
+  EXPECT_EQ(Run({"Accept", "AcceptAll"}), "terms form done");
+  ConsentFormSdk::Instance().NextOutcome = ConsentFormSdk::Outcome::Silence;
+  bool isDone = false;
+  UserConsentManager::Instance().StartFlow({&owner, [&] { isDone = true; }}, false);
+  RunFrames(5);
+  EXPECT_TRUE(isDone);
+  EXPECT_TRUE(FirebaseSdk::GetConsent().adPersonalization);
+}
+
+TEST_F(ConsentTest, AnAnswerCountsForAMonth) {
+  UserConsentContext context("1");
+  const auto answer = [](int days) {
+    Preferences::OfGame().SetText("conscmp", (DateTime::UtcNow() + TimeSpan::FromDays(days)).ToString());
+  };
+  for (const auto& [days, isKnown] : {std::pair{-29, true}, {-31, false}, {0, true}}) {
+    answer(days);
+    EXPECT_EQ(context.CmpEverShown(), isKnown) << days;
+  }
+  answer(365);  // by a clock that was ahead
+  EXPECT_TRUE(context.CmpEverShown());
+  EXPECT_EQ(Preferences::OfGame().GetText("conscmp"), DateTime::UtcNow().ToString());
+}
+
 TEST_F(ConsentTest, TermsThatWereNotAcceptedComeAgain) {
   EXPECT_EQ(Run({"Close", "AcceptAll"}), "terms form done");
   EXPECT_FALSE(UserConsentManager::Instance().GdprConsent());

@@ -114,6 +114,28 @@ TEST_F(LevelProviderTest, AnAttemptThatTheProgramLeftIsReportedAtTheNextStart) {
   EXPECT_EQ(Sent("result"), Words());
 }
 
+TEST_F(LevelProviderTest, ALeftAttemptBelongsToTheLevelThatWasLeft) {
+  const auto play = [](const char* name) {  // as a day of the calendar
+    auto info = CommonCreateLevelInfo::Default();
+    const auto found = Provider().Config().LevelInfoByName(name);
+    info->LocationInfo = found.Location;
+    info->LevelInfo = found.Level;
+    info->IsLevelReplay = true;
+    Provider().CreateLevel(info);
+    Play(4);
+  };
+  play("three");
+  StartAgain();
+  Create();
+  EXPECT_EQ(Sent("level_name"), Words{"level_finish three"});
+  EXPECT_EQ(Shown(Provider().ProgressForLevel("three")), "0 4s, 4s in 1");
+  EXPECT_EQ(Shown(Provider().ProgressForLevel("one")), "0 0s, 0s in 0");
+  play("two");
+  StartAgain();
+  Create();
+  EXPECT_EQ(Sent("level_start_num"), Words{"level_finish 1"});
+}
+
 TEST_F(LevelProviderTest, ARestartReportsTheAttemptAndItsEnd) {
   Create();
   Play(1);

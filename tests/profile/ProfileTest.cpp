@@ -3,8 +3,10 @@
 #include <openssl/x509v3.h>
 #include <sys/socket.h>
 
+#include <nlohmann/json.hpp>
 #include <thread>
 
+#include "engine/assets/Assets.h"
 #include "engine/platform/Credentials.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Folders.h"
@@ -219,12 +221,23 @@ TEST_F(ProfileTest, OnlyWhoProvesItIsHeard) {
   const ProfileServer::Certificates player = NewCertificate();
   backend.root = player.certificate;
   const ProfileServer server(Address(), backend);
-  UserProfileService service({.url = Address(),
-                              .useSslConnection = true,
-                              .rootCertificate = backend.certificate,
-                              .certificate = player.certificate,
-                              .certificateKey = player.key});
+
+  const std::filesystem::path assets = TestFolder() / "assets";
+  std::filesystem::create_directories(assets);
+  const auto write = [&assets](const char* name, const char* type, const std::string& data) {
+    std::ofstream(assets / name) << nlohmann::json{{"class", type}, {"data", data}};
+  };
+  write("Backend.json", "CertificateAsset", backend.certificate);
+  write("Player.json", "CertificateAsset", player.certificate);
+  write("Key.json", "CertificateKeyAsset", player.key);
+  std::ofstream(assets / "Client.json") << fmt::format(
+      R"({{ "class": "ClientConfigProvider", "release": {{ "url": "{}", "useSslConnection": true,
+            "rootCertificate": "Backend", "certificate": "Player", "certificateKey": "Key" }} }})",
+      Address());
+  Assets::SetFolders({assets});
+  UserProfileService service(Assets::Load<ClientConfigProvider>("Client").GetConfig());
   EXPECT_EQ(Text(Await(service.Initialize())), "success created");
+  Assets::SetFolders({});
 }
 
 TEST_F(ProfileTest, WithoutABackendTheGameGoesOn) {

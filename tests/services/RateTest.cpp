@@ -33,9 +33,16 @@ class RateTest : public ServicesTest {
     RunFrames(60);
   }
   static Words Sent() {
-    Words events = ServicesTest::Sent("rate_result");
-    std::erase_if(events, [](const std::string& event) { return !event.starts_with("rate_us"); });
-    return events;
+    AnalyticsManager::Instance().ForceSendAllEvents();
+    Words answers;
+    for (const EventCollector::Event& event : EventCollector::Last()) {
+      if (event.name == "mark") break;
+      if (event.service == "appmetrica" && event.name == "rate_us")
+        answers.push_back(fmt::format("rate_us {} {}", ValueText(*event.parameters.Find("rate_result")),
+                                      ValueText(*event.parameters.Find("show_reason"))));
+    }
+    EventCollector::Send({"test", "mark", {}});
+    return answers;
   }
 };
 
@@ -46,13 +53,13 @@ TEST_F(RateTest, ThePlayerIsAskedUntilThereIsAnAnswer) {
   EXPECT_TRUE(IsAsked());
   EXPECT_TRUE(IsAsked()) << "still the same one";
   Answer("", "Close");
-  EXPECT_EQ(Sent(), Words{"rate_us 0"});
+  EXPECT_EQ(Sent(), Words{"rate_us 0 first_show"});
   PassTime(335.9 * 3600);
   EXPECT_FALSE(IsAsked());
   PassTime(0.2 * 3600);
   EXPECT_TRUE(IsAsked());
   Answer("3", "Rate");
-  EXPECT_EQ(Sent(), Words{"rate_us 3"});
+  EXPECT_EQ(Sent(), Words{"rate_us 3 repeat_show"});
   PassTime(1000 * 3600);
   EXPECT_FALSE(IsAsked());
 }

@@ -8,11 +8,14 @@ using namespace game;
 
 namespace {
 
-/// The club by the month: 10 gems at once, 50 coins each day, and no adverts.
+/// The club by the month: 10 gems at once and 50 coins each day.
 class SubscriptionTest : public ServicesTest {
  protected:
   SubscriptionTest() {
     StoreSdk::ForgetPurchases();
+    Write("Lending.json", R"({ "class": "SubscriptionInappConfig", "id": "lending",
+      "inApps": ["configs/purchases/products/ClubMonth"],
+      "duringReward": { "rewards": [["skins/characters/Wizard", 1]] } })");
     Open();
   }
   void Open() {
@@ -49,7 +52,6 @@ TEST_F(SubscriptionTest, PaysEachDayOnce) {
   EXPECT_EQ(TakeGift(), 0) << "no member";
   Join();
   EXPECT_EQ(Gems(), 15);
-  EXPECT_TRUE(AdvertisementManager::Instance().IsAdsDisabled());
   EXPECT_FALSE(InAppManager::Instance().ProductById("club_week")->CanBought()) << "the same club by the week";
   EXPECT_EQ(TakeGift(), 0) << "on the same day";
   PassDays(1);
@@ -66,12 +68,35 @@ TEST_F(SubscriptionTest, EndsAndIsBoughtAgain) {
   EXPECT_TRUE(Club().IsActive().Value()) << "it is paid for";
   PassDays(10);
   EXPECT_FALSE(Club().IsActive().Value());
-  EXPECT_FALSE(AdvertisementManager::Instance().IsAdsDisabled());
   EXPECT_EQ(TakeGift(), 30 * 50) << "up to its end";
   EXPECT_EQ(TakeGift(), 0);
   Join();
   EXPECT_TRUE(Club().IsActive().Value());
   EXPECT_EQ(Gems(), 25);
+}
+
+TEST_F(SubscriptionTest, LendsACostumeForAsLongAsItLasts) {
+  SubscriptionEntitySaveData data;
+  SubscriptionEntity lending(Assets::Load<SubscriptionInappConfig>("Lending"), data, InAppManager::Instance());
+  lending.Initialize();
+  const auto& costume = Assets::Load<RewardSO>("skins/characters/Wizard");
+  EXPECT_TRUE(costume.CanCollect());
+  Join();
+  EXPECT_FALSE(costume.CanCollect()) << "the player has it";
+  StoreSdk::Instance().CancelSubscription("club_month");
+  PassDays(39);
+  EXPECT_TRUE(costume.CanCollect());
+  lending.Dispose();
+}
+
+TEST_F(SubscriptionTest, AClockThatWasAheadStopsNoGifts) {
+  Join();
+  PassDays(40);
+  EXPECT_EQ(TakeGift(), 40 * 50);
+  PassDays(-40);
+  EXPECT_EQ(TakeGift(), 0);
+  PassDays(2);
+  EXPECT_EQ(TakeGift(), 2 * 50);
 }
 
 TEST_F(SubscriptionTest, GoesOnUntilItIsCancelled) {

@@ -32,7 +32,15 @@ void ApplyConsent(UserConsentContext& context) {
 Task<> InitStep::DoStep(UserConsentSettings& settings, UserConsentLocalization&, UserConsentContext& context) {
   context.SaveVersionOfPrivoAsCurrent();
   const Task<> update = ConsentCountries::UpdateCountries(&settings, &settings.countries);
-  const std::string region = co_await ConsentCountries::GetRegion(settings.countries.GeoIpUrl);
+  const Task<std::string> lookup = ConsentCountries::GetRegion(settings.countries.GeoIpUrl);
+  if (!context.IsGpp && context.CmpEverShown()) {
+    ConsentLog::Info("CMP was shown once, so we'll skip showing cmp!");
+    context.Status = CmpConsentObtained;
+    FirebaseConsentManager::ApplyConsentFromUmp();
+    AskProvider(context);  // for the settings, which offer to change the answer; nobody waits for that
+    co_return;
+  }
+  const std::string region = co_await lookup;
   co_await update;
   ConsentLog::Info("Region is: {}", region);
   const bool isRequired = settings.countries.IsCmpRequiredForCountry(region);
@@ -45,18 +53,13 @@ Task<> InitStep::DoStep(UserConsentSettings& settings, UserConsentLocalization&,
     FirebaseConsentManager::SetConsent(!isRequired);
     co_return;
   }
-  const bool wasShown = context.CmpEverShown();
-  if (!wasShown && !isRequired) {
+  if (!isRequired) {
     ConsentLog::Info("Module decided, that CMP not required! Region is: {}", region);
     context.Status = CmpConsentNotRequired;
     FirebaseConsentManager::SetConsent(true);
     co_return;
   }
   co_await AskProvider(context);
-  if (!wasShown) co_return;
-  ConsentLog::Info("CMP was shown once, so we'll skip showing cmp!");
-  context.Status = CmpConsentObtained;
-  FirebaseConsentManager::ApplyConsentFromUmp();
 }
 
 Task<> InitStep::AskProvider(UserConsentContext& context) {
@@ -68,10 +71,7 @@ Task<> InitStep::AskProvider(UserConsentContext& context) {
   } else if (!call->Error().empty()) {
     ConsentLog::Info("Error updating consent information: {}", call->Error());
     context.CmpInitializationError = true;
-  } else if (context.CmpEverShown()) {
-    // Nobody is asked twice: the form's step may look before this one has gone on.
-    context.Status = CmpConsentObtained;
-  } else {
+  } else if (context.Status == CmpConsentUnknown) {  // else the player has answered before
     const CmpConsentStatus status = ConsentFormSdk::Instance().Status();
     const bool isForced = status == CmpConsentNotRequired || status == CmpConsentObtained;
     ConsentLog::Info("{}{}",

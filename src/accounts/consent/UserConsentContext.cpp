@@ -56,11 +56,15 @@ bool UserConsentContext::CmpEverShown() const {
   const std::string text = Store().GetText(kCmp);
   if (text.empty()) return false;
   DateTime answered;
-  if (ParseGeneral(text, answered)) return (DateTime::UtcNow() - answered).TotalDays() < kCmpDays;
-  Store().Delete(kCmp);
-  return false;
+  if (!ParseGeneral(text, answered)) {
+    Store().Delete(kCmp);
+    return false;
+  }
+  const TimeSpan age = DateTime::UtcNow() - answered;
+  if (age < TimeSpan()) SetCmpAnswered();  // by a clock that was ahead
+  return age.TotalDays() < kCmpDays;
 }
-void UserConsentContext::SetCmpAnswered() { Keep(kCmp, DateTime::UtcNow().ToString()); }
+void UserConsentContext::SetCmpAnswered() const { Keep(kCmp, DateTime::UtcNow().ToString()); }
 void UserConsentContext::ResetCmpAnswered() { Forget(kCmp); }
 
 void UserConsentContext::SaveVersionOfPrivoAsCurrent() const {

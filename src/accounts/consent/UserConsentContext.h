@@ -24,7 +24,7 @@ class UserConsentContext {
   void SetAttAnswered();
   /// Within the last 30 days.
   bool CmpEverShown() const;
-  void SetCmpAnswered();
+  void SetCmpAnswered() const;
   void ResetCmpAnswered();
   void SaveVersionOfPrivoAsCurrent() const;
   void SaveTermsPrivacyVersion(const std::string& version);

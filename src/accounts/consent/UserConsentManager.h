@@ -5,8 +5,8 @@
 namespace game {
 
 /// What other platforms say of following the player across apps.
-enum class ATTManagerAuthorizationStatus : int32_t { NotDetermined = 0, Restricted = 1, Denied = 2, Authorised = 3 };
-ENUM(ATTManagerAuthorizationStatus, NotDetermined, Restricted, Denied, Authorised)
+enum class ATTManagerAuthorizationStatus : int32_t { NotDetermined = 0, Authorised = 1, Denied = 2, Restricted = 3 };
+ENUM(ATTManagerAuthorizationStatus, NotDetermined, Authorised, Denied, Restricted)
 
 /// Asks for the consents that outside services need, step by step, before any of them may use what it learns.
 class UserConsentManager : public Object {

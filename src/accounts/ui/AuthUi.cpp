@@ -23,21 +23,14 @@ REGISTER(AuthResultPopupBase)
 REGISTER(AuthSuccessPopup)
 REGISTER(AuthFailedPopup)
 
-void PopupAuthUiLogInImpl::StartLogIn() {
-  ScreensManager& screens = ScreensManager::Instance();
-  screens.ShowPopup(dynamic_cast<PopupBase*>(screens.GetScreen(_popupType)));
-}
+void PopupAuthUiLogInImpl::StartLogIn() { ScreensManager::Instance().ShowPopup(_popupType); }
 
 void AuthUiComponent::Show() {
   _shown.Hear(_logInButton->onClick, this, &AuthUiComponent::OnLogInClicked);
   _shown.Hear(_logOutButton->onClick, this, &AuthUiComponent::OnLogOutClicked);
   auto& isSignedIn = AuthService::Instance().IsSignedIn;
-  isSignedIn.OnValueChangedEvent += Callback<bool>(this, &AuthUiComponent::Refresh);
+  _shown.Hear(isSignedIn.OnValueChangedEvent, this, &AuthUiComponent::Refresh);
   Refresh(isSignedIn.Value());
-}
-void AuthUiComponent::Hide() {
-  if (AuthService::IsCreated())
-    AuthService::Instance().IsSignedIn.OnValueChangedEvent -= Callback<bool>(this, &AuthUiComponent::Refresh);
 }
 void AuthUiComponent::Refresh(bool isSignedIn) { _signedSwitcher->SwitchActivity(isSignedIn); }
 void AuthUiComponent::OnLogOutClicked() { AuthService::Instance().SignOutSilent(); }

@@ -26,7 +26,7 @@ class PopupAuthUiLogInImpl : public AuthUiLogInImpl {
   void StartLogIn() override;
 
  private:
-  std::string _popupType;  // its class
+  ClassReference _popupType;
 };
 
 /// Buttons to log in and out, whichever the player needs.
@@ -34,7 +34,6 @@ class AuthUiComponent : public Component, public IScreenComponent {
   FIELDS(AuthUiComponent, Component, _logInButton, _logOutButton, _signedSwitcher, _logInImpl)
  public:
   void Show() override;
-  void Hide() override;
 
  private:
   void OnLogInClicked() { _logInImpl->StartLogIn(); }

@@ -38,6 +38,9 @@ bool SaveUtils::TryCreateSaveInfo(const ClassInfo& type, CorvanelSaveInfo& info)
   info.Type = &type;
   info.Key = type.name;
   info.FilePath = GetFilePath(type);
+  // Older versions gave some files the short name alone.
+  if (std::error_code noneYet; !std::filesystem::exists(info.FilePath))
+    std::filesystem::rename(Folders::Data() / fmt::format("{}{}", type.name, FileExt), info.FilePath, noneYet);
   info.Fields.clear();
   // A derived class's field hides one of the same name in its base.
   for (const ClassInfo* part = &type; part; part = part->base)

@@ -36,7 +36,7 @@ void TestPopup::ShowImpl() {
 }
 
 void TestPopup::CreateElements() {
-  for (const auto& [id, product] : InAppManager::Instance().InApps()) {
+  for (const auto& product : InAppManager::Instance().InApps()) {
     TestPopupElementView& view = PoolUtils::GetFromPool(*_elementTemplate, _elementsRoot);
     view.Initialize(*this, *product);
     _createdElements.emplace_back(&view);

@@ -110,17 +110,20 @@ void LocalMarketingBuilder::AddServices() {
                                Device::SetReachability(isOff ? std::optional(Reachability::None) : std::nullopt);
                              }));
   const std::vector<std::string> outcomes{"Shown", "None there", "Failing"};
-  manager.Add<EnumElement>("Next advert", EnumElement::Apply(this, [outcomes](const std::string& outcome) {
-                             const auto found = std::find(outcomes.begin(), outcomes.end(), outcome);
-                             ApplovinSdk::Instance().NextOutcome = ApplovinSdk::Outcome(found - outcomes.begin());
-                           }),
+  manager.Add<EnumElement>("Next advert",
+                           EnumElement::Apply(this,
+                                              [outcomes](const std::string& outcome) {
+                                                const auto found = std::find(outcomes.begin(), outcomes.end(), outcome);
+                                                ApplovinSdk::Instance().NextOutcome =
+                                                    ApplovinSdk::Outcome(found - outcomes.begin());
+                                              }),
                            outcomes);
   manager.Add<StringFieldElement>("Open a link", StringFieldElement::Apply(this, [](const std::string& link) {
                                     AppsFlyerSdk::OnDeepLinkReceived()({0, link});
                                   }));
   manager.Add<ButtonElement>("End the subscription", Callback<>(this, [] {
-                               for (const auto& [id, product] : InAppManager::Instance().InApps())
-                                 StoreSdk::Instance().CancelSubscription(id);
+                               for (const auto& product : InAppManager::Instance().InApps())
+                                 StoreSdk::Instance().CancelSubscription(product->Info().PurchaseId());
                              }));
   manager.Add<ButtonElement>("Last events", Callback<>(this, [this] {
                                Manager().SwitchSettingsActivity(false);

@@ -112,7 +112,7 @@ void InAppMarketingUiController::OnCreated() {
 }
 void InAppMarketingUiController::OnFirstFrame() {
   std::vector<std::string> ids;
-  for (const auto& [id, product] : Manager->InApps()) ids.push_back(id);
+  for (const auto& product : Manager->InApps()) ids.push_back(product->Info().PurchaseId());
   _inAppSelect->AddOptions(ids);
 }
 void InAppMarketingUiController::Purchase() {

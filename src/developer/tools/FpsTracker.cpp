@@ -10,6 +10,11 @@ REGISTER(FpsTracker)
 METHOD(FpsTracker, StartTrack)
 METHOD(FpsTracker, FinishTrack)
 
+void FpsTracker::StartTrack() {
+  FpsCounterManager::Instance();  // which has to see some frames first
+  _isTrack = true;
+}
+
 void FpsTracker::FinishTrack() {
   _isTrack = false;
   if (_isDebug) TrySendDebug();
@@ -22,7 +27,8 @@ void FpsTracker::TrySendDebug() {
 void FpsTracker::OnFrame() {
   if (!_isTrack) return;
   const auto fps = uint32_t(FpsCounterManager::Instance().CurrentFps());
-  if (fps) _minFps = std::min(_minFps, fps);
+  if (!fps) return;
+  _minFps = std::min(_minFps, fps);
   _minFpsPerRange = std::min(_minFpsPerRange, fps);
   _fpsTimer += Time::Delta();
   _trackTimer += Time::Delta();

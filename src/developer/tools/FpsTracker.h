@@ -7,7 +7,7 @@ namespace game {
 class FpsTracker : public Component {
   FIELDS(FpsTracker, Component, _isDebug, _debugTrackTime)
  public:
-  void StartTrack() { _isTrack = true; }
+  void StartTrack();
   void FinishTrack();
   /// Of the worst rates of all seconds.
   uint32_t AvgFps() const { return _fpsCount ? _fpsSum / _fpsCount : 0; }

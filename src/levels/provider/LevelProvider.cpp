@@ -21,6 +21,16 @@ bool Wants(const CommonCreateLevelInfo& info, CommonLevelCreateConfig what) {
 
 void SaveNow() { CorvanelSave::Instance().SaveInBackground(); }
 
+void FillLevelParameters(AnalyticsParameters& parameters, const CurrentLevelAnalyticsInfo& info, int attempt,
+                         float progress) {
+  parameters.Set("level_name", info.LevelName);
+  parameters.Set("level_loop", info.LevelLoop);
+  parameters.Set("level_type", info.LevelType);
+  parameters.Set("level_number", info.LevelNumber);
+  parameters.Set("level_start_num", attempt);
+  parameters.Set("progress", FormatNumber(progress * 100, "N0"));
+}
+
 }  // namespace
 
 void LevelProvider::Setup(CommonLocationsSettings& config, LevelProviderSave& save) {
@@ -59,6 +69,7 @@ Task<> LevelProvider::CreateLevelAsync(std::shared_ptr<CommonCreateLevelInfo> in
 }
 
 Task<> LevelProvider::CreateNewLevel(std::shared_ptr<CommonCreateLevelInfo> info) {
+  if (Save().CurrentLevelProgressInfo.Time >= 0) ReportLeftAttempt();
   CommonLevelUtils::ApplyLocationSettings(*info->LocationInfo, info->Config);
   _currentLevelInfo = info->LevelInfo;
   _currentLocationInfo = info->LocationInfo;
@@ -81,9 +92,7 @@ Task<> LevelProvider::CreateNewLevel(std::shared_ptr<CommonCreateLevelInfo> info
   level.LevelInfo = _currentLevelInfo;
   level.LocationInfo = _currentLocationInfo;
 
-  const int leftAttemptTime = Save().CurrentLevelProgressInfo.Time;  // below 0: none was left
   level.LevelProgress = ProgressForLevel(level.Name());
-  level.LevelProgress.AttemptsTime += std::max(leftAttemptTime, 0);
   level.StartAttemptsTime = level.LevelProgress.AttemptsTime;
   if (Wants(*info, ApplyCameraColor)) SetCameraColor(_currentLocationInfo->CameraColor);
 
@@ -94,7 +103,6 @@ Task<> LevelProvider::CreateNewLevel(std::shared_ptr<CommonCreateLevelInfo> info
   CurrentLevelListener.SetValue(&level);
   if (Wants(*info, InitializeLevel)) level.Initialize();
   FillLevelAnalytics();
-  if (leftAttemptTime >= 0) ReportLeftAttempt(leftAttemptTime);
   if (Wants(*info, InitializeLevel)) PostInitializeLevel();
   Save().LastLevelAnalyticsInfo = _currentLevelAnalytics;
 }
@@ -116,16 +124,18 @@ void LevelProvider::FillLevelAnalytics() {
                             .Result = {}};
 }
 
-// The program was left during the last attempt, which ended with that.
-void LevelProvider::ReportLeftAttempt(int seconds) {
-  Save().CurrentLevelProgressInfo = LastCommonLevelSavedProgressInfo::Empty();
+// The program was left during the last attempt, which ended with that. What comes next may be another level.
+void LevelProvider::ReportLeftAttempt() {
+  const int seconds = std::exchange(Save().CurrentLevelProgressInfo, LastCommonLevelSavedProgressInfo::Empty()).Time;
   Save().BattlesCount.SetValue(Save().BattlesCount.Value() + 1);
-  CurrentLevelAnalyticsInfo info = _currentLevelAnalytics;
-  --info.LevelCount;
-  info.ProgressInfo.IsCompleted = false;
-  info.ProgressInfo.Time = seconds;
-  info.Result = "leave";
-  InvokeFinishEvent(info);
+  CurrentLevelAnalyticsInfo left = Save().LastLevelAnalyticsInfo;
+  CommonLevelSaveInfo& record = Save().LevelsProgress[left.LevelName];
+  record.AttemptsTime += seconds;
+  left.ProgressInfo = record;
+  left.ProgressInfo.IsCompleted = false;
+  left.ProgressInfo.Time = seconds;
+  left.Result = "leave";
+  InvokeFinishEvent(left);
 }
 
 void LevelProvider::StartLevel() {
@@ -182,12 +192,13 @@ void LevelProvider::CurrentLevelOnOnLevelFinished(const CommonLevelFinishInfo& f
 
 void LevelProvider::InvokeFinishEvent(CurrentLevelAnalyticsInfo info) {
   info.ProgressInfo.Progress = std::clamp(info.ProgressInfo.Progress, 0.0f, 1.0f);
-  SaveLevelProgress(_currentLevelInfo->Name, info.ProgressInfo);
+  SaveLevelProgress(info.LevelName, info.ProgressInfo);
   info = EditFinishAnalyticsProgress(info);
   AnalyticsParameters parameters{
       {"level_diff", info.LevelDiff}, {"level_loop", info.LevelLoop},    {"level_random", info.LevelRandom},
       {"level_type", info.LevelType}, {"game_mode", info.LevelGameMode}, {"time", info.ProgressInfo.Time},
       {"result", info.Result}};
+  FillLevelParameters(parameters, info, info.ProgressInfo.AttemptCount, info.ProgressInfo.Progress);
   EditFinishEventData(parameters);
   AnalyticsManager::Instance().SendEvent("level_finish", parameters, AnalyticsType::CustomEvents);
   AnalyticsManager::Instance().ForceSendAllEvents();
@@ -283,12 +294,8 @@ void LevelProvider::FillGlobalParameters(AnalyticsParameters& parameters) {
 
 void LevelProvider::FillCurrentLevelParameters(AnalyticsParameters& parameters) const {
   if (!_currentLevel || _currentLevelAnalytics.LevelName.empty()) return;
-  parameters.Set("level_name", _currentLevelAnalytics.LevelName);
-  parameters.Set("level_loop", _currentLevelAnalytics.LevelLoop);
-  parameters.Set("level_type", _currentLevelAnalytics.LevelType);
-  parameters.Set("level_number", _currentLevelAnalytics.LevelNumber);
-  parameters.Set("level_start_num", _currentLevel->LevelProgress.AttemptCount);
-  parameters.Set("progress", FormatNumber(_currentLevel->Progress() * 100, "N0"));
+  FillLevelParameters(parameters, _currentLevelAnalytics, _currentLevel->LevelProgress.AttemptCount,
+                      _currentLevel->Progress());
 }
 
 }  // namespace game

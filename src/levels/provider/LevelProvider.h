@@ -94,7 +94,7 @@ class LevelProvider : public Object, public IAnalyticsGlobalExt {
  private:
   Task<> CreateNewLevel(std::shared_ptr<CommonCreateLevelInfo> info);
   void FillLevelAnalytics();
-  void ReportLeftAttempt(int seconds);
+  void ReportLeftAttempt();
   void DisposeCurrentLevel();
   void CurrentLevelOnOnLevelFinished(const CommonLevelFinishInfo& finishInfo);
   void InvokeFinishEvent(CurrentLevelAnalyticsInfo info);

@@ -1,5 +1,6 @@
 #include "meta/chests/ChestRoomElement.h"
 
+#include "analytics/AnalyticsKeys.h"
 #include "audio/AudioUtils.h"
 #include "core/time/DelayManager.h"
 #include "engine/animation/Animator.h"
@@ -35,13 +36,15 @@ void ChestRoomElementBase::SetClosed() {
   SwitchOpened(false);
   _currencyRewardSwitcher.SwitchActivity(false);
   if (_currencySwitcherElement) _currencySwitcherElement->SwitchActivity(true);
-  for (const auto& image : _images) image->SetSprite(ChestRoomManager::Instance().ChestRoomSettings().ClosedElementSprite);
+  for (const auto& image : _images)
+    image->SetSprite(ChestRoomManager::Instance().ChestRoomSettings().ClosedElementSprite);
 }
 
 void ChestRoomElementBase::SetRewarded(CommonRewardEntity& reward) {
   _button->SetEnabled(false);
-  reward.TryPlayAnimation({RewardCollectType::Callback, ResourceChangeInfo::At(VisualRoot()->Placement())},
-                          {GetTransform().Position(), reward});
+  reward.TryPlayAnimation(
+      {RewardCollectType::Callback, {VisualRoot()->Placement(), AnalyticsKeys::Skins::UnlockSkinTypes::Chest}},
+      {GetTransform().Position(), reward});
   ChestRoomManager::Instance().RewardCollected(reward);
   const auto found = std::ranges::find(_rewardTypeInfos, reward.Reward()->RewardType(), &RewardTypeInfo::RewardType);
   ApplyRewarded(reward, found == _rewardTypeInfos.end() ? RewardTypeInfo() : *found);
@@ -69,9 +72,11 @@ void ChestRoomElement3d::SetClosed() {
 void ChestRoomElement3d::ApplyRewarded(CommonRewardEntity& reward, const RewardTypeInfo& typeInfo) {
   _animator->SetTrigger(OpenTrigger);
   _waiting = DelayManager::Instance().ExecuteInTime(_delayToHideAnimator, {this, [this, &reward, typeInfo] {
-                                                      if (_openEffect) _spawnedEffect = _openEffect->Spawn();
-                                                      ChestRoomElementBase::ApplyRewarded(reward, typeInfo);
-                                                    }});
+                                                                             if (_openEffect)
+                                                                               _spawnedEffect = _openEffect->Spawn();
+                                                                             ChestRoomElementBase::ApplyRewarded(
+                                                                                 reward, typeInfo);
+                                                                           }});
 }
 
 }  // namespace game

@@ -19,7 +19,7 @@ void WinReward::PayOwed() {
   auto* levels = CorvanelSave::Instance().GetData<LevelsSaveDataMain>();
   if (levels && levels->OwedReward > 0)
     CoinsCurrencyHandler::Instance().AddResource(std::exchange(levels->OwedReward, 0),
-                                                 ResourceChangeInfo::At("WinScreen"));
+                                                 ResourceChangeInfo::At("win_screen"));
 }
 
 }  // namespace game

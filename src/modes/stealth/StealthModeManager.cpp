@@ -122,7 +122,10 @@ void StealthModeManager::CreateSaveInfos() {
   for (ItemSaveInfo& info : _saveData->SaveInfos) info.State.SetValue(ItemState::Locked);
 }
 
-void StealthModeManager::ResetBar() { Bar().SetResource(0, ResourceChangeInfo::At(CollectPlacement)); }
+// An empty one stays as it is: each change is reported.
+void StealthModeManager::ResetBar() {
+  if (Bar().Balance() != 0) Bar().SetResource(0, ResourceChangeInfo::At(CollectPlacement));
+}
 
 void StealthModeManager::CreateEntities() {
   const auto& infos = StealthConfig.Value()->ItemInfos;
@@ -132,8 +135,8 @@ void StealthModeManager::CreateEntities() {
     if (_saveData->SaveInfos[i].State.Value() == ItemState::Completed) ++wins;
   WinLevelsCount.SetValue(wins);
   for (size_t i = 0; i < infos.size(); ++i) {
-    ItemEntity& entity = *_entities.emplace_back(std::make_unique<ItemEntity>(
-        ItemEntitySetupInfo{this, int(i), infos[i].get(), &_saveData->SaveInfos[i]}));
+    ItemEntity& entity = *_entities.emplace_back(
+        std::make_unique<ItemEntity>(ItemEntitySetupInfo{this, int(i), infos[i].get(), &_saveData->SaveInfos[i]}));
     entity.Initialize();
     entity.State().OnValueChangedEvent.Add({this, [this](ItemState) { RefreshNotification(); }});
   }
@@ -181,8 +184,8 @@ bool StealthModeManager::IsFinishAllMissions() const {
 }
 
 void StealthModeManager::RefreshNotification() {
-  const auto current = std::ranges::find_if(
-      _entities, [](const auto& entity) { return entity->State().Value() == ItemState::Current; });
+  const auto current =
+      std::ranges::find_if(_entities, [](const auto& entity) { return entity->State().Value() == ItemState::Current; });
   const bool isOverride = _saveData->IsOverrideEvent.Value();
   const bool hasNew = current != _entities.end() && !isOverride && !(*current)->SaveInfo().IsPlayed;
   const bool hasMore =

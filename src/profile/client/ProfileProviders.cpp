@@ -27,6 +27,7 @@ void PrefsProfileProvider::SetSecretKey(const std::string& value) {
 void PrefsProfileProvider::SetId(const std::string& value) {
   _id = value;
   Preferences::OfGame().SetText(IdKey, value);
+  Preferences::OfGame().Save();
 }
 
 std::optional<std::string> LegacyDeviceIdProvider::TryGetDeviceId() { return Device::Id(); }

@@ -11,11 +11,6 @@ REGISTER(NestingIndexCondition)
 REGISTER(NoPopupsCondition)
 REGISTER(PopupShowCondition)
 
-bool ClassReference::Parse(std::string_view text, ClassReference& value) {
-  value._info = FindClass(text);
-  return value._info || text.empty();
-}
-
 IConditionController* CurrentScreenCondition::ConditionController() const {
   return &ScreensManager::Instance().ScreenListener;
 }

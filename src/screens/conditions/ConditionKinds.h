@@ -1,23 +1,11 @@
 #pragma once
+#include "core/config/ClassReference.h"
 #include "core/loop/MainGameBehaviour.h"
 #include "core/states/GameStateManager.h"
 #include "core/time/DateTime.h"
 #include "screens/conditions/CommonConditionBase.h"
 
 namespace game {
-
-/// Names a class in an asset; it stands for that class and all that derive from it.
-class ClassReference {
- public:
-  static bool Parse(std::string_view text, ClassReference& value);
-  std::string ToText() const { return _info ? std::string(_info->name) : ""; }
-  bool Includes(const Object& object) const { return _info && object.Class().IsA(*_info); }
-  /// None when the asset names none.
-  const ClassInfo* Info() const { return _info; }
-
- private:
-  const ClassInfo* _info = nullptr;
-};
 
 class CurrentScreenCondition : public OneCommonConditionBase {
   FIELDS(CurrentScreenCondition, OneCommonConditionBase, _screenType)

@@ -40,17 +40,21 @@ void InAppManager::Initialize() {
 
 void InAppManager::CreateProduct(InAppInfo& info) {
   if (!info.IsSupported.Value()) return;
-  auto& product = _inApps[info.PurchaseId()];
-  if (product) throw std::runtime_error(fmt::format("two products have the id \"{}\"", info.PurchaseId()));
-  product = std::make_unique<LocalInAppProduct>(info, *this);
-  _impl->InitializeProduct(*product);
+  if (Find(info.PurchaseId()))
+    throw std::runtime_error(fmt::format("two products have the id \"{}\"", info.PurchaseId()));
+  _impl->InitializeProduct(*_inApps.emplace_back(std::make_unique<LocalInAppProduct>(info, *this)));
+}
+
+LocalInAppProduct* InAppManager::Find(const std::string& id) const {
+  for (const auto& product : _inApps)
+    if (product->Info().PurchaseId() == id) return product.get();
+  return nullptr;
 }
 
 LocalInAppProduct* InAppManager::ProductById(const std::string& id) const {
-  const auto found = _inApps.find(id);
-  if (found != _inApps.end()) return found->second.get();
-  log::Error("{}No inapp for ID {}", DebugTag, id);
-  return nullptr;
+  LocalInAppProduct* product = Find(id);
+  if (!product) log::Error("{}No inapp for ID {}", DebugTag, id);
+  return product;
 }
 
 SubscriptionEntity& InAppManager::SubscriptionByConfig(const SubscriptionInappConfig& config) const {
@@ -111,8 +115,8 @@ void InAppManager::PurchaseProduct(InAppInfo& product, const PurchaseProductInfo
     ToastManager::Instance().ShowNoNetwork();
     return info.Callback(false, nullptr);
   }
-  const auto found = _inApps.find(product.PurchaseId());
-  if (found == _inApps.end() || !found->second->IsInitialized()) return info.Callback(false, nullptr);
+  const LocalInAppProduct* found = Find(product.PurchaseId());
+  if (!found || !found->IsInitialized()) return info.Callback(false, nullptr);
   _running = info;
   _calledProduct = product.PurchaseId();
   _impl->Purchase(product);

@@ -55,7 +55,8 @@ class InAppManager : public Singleton<InAppManager>, public IAnalyticsGlobalExt,
   void AddConditionRefresh(const engine::Callback<>& handler) override { _onConditionRefresh.Add(handler); }
   void RemoveConditionRefresh(const engine::Callback<>& handler) override { _onConditionRefresh.Remove(handler); }
 
-  const std::map<std::string, std::unique_ptr<LocalInAppProduct>>& InApps() const { return _inApps; }
+  /// In the order of the catalogue.
+  const std::vector<std::unique_ptr<LocalInAppProduct>>& InApps() const { return _inApps; }
   /// None, with an error in the log, for an id that is not on sale.
   LocalInAppProduct* ProductById(const std::string& id) const;
   const std::map<std::string, std::unique_ptr<SubscriptionEntity>>& SubscriptionEntities() const {
@@ -83,6 +84,7 @@ class InAppManager : public Singleton<InAppManager>, public IAnalyticsGlobalExt,
 
  private:
   void CreateProduct(InAppInfo& info);
+  LocalInAppProduct* Find(const std::string& id) const;
   void OnStoreInitialized();
   void OnNetworkChanged(bool hasNetwork);
   void TryCompleteInitialize();
@@ -99,7 +101,7 @@ class InAppManager : public Singleton<InAppManager>, public IAnalyticsGlobalExt,
 
   Ref<InAppManagerConfig> _config;
   Saved<InAppManagerSaveData> _saveData;
-  std::map<std::string, std::unique_ptr<LocalInAppProduct>> _inApps;
+  std::vector<std::unique_ptr<LocalInAppProduct>> _inApps;
   std::map<std::string, std::unique_ptr<SubscriptionEntity>> _subscriptions;
   std::unique_ptr<InAppImplBase> _impl;
   engine::Event<> _onConditionRefresh;

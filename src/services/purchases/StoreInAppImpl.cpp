@@ -26,10 +26,10 @@ Task<> StoreInAppImpl::Connect() {
   }
   for (const StoreSdk::Product& offer : *offers)
     if (LocalInAppProduct* product = Find(offer.id)) {
+      product->SetTitle(offer.title);
       product->Info().InitializeForProduct(*product);
       product->Initialize();
       product->SetPrice(offer.price, offer.priceText);
-      product->SetTitle(offer.title);
     }
   InvokeInitializeCallback(InitializeResult::Success);
 }

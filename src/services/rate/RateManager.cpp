@@ -6,10 +6,10 @@
 #include "core/save/CorvanelSave.h"
 #include "core/save/EarlierStorage.h"
 #include "core/time/CommonDateManager.h"
-#include "engine/platform/Device.h"
 #include "profile/SessionManager.h"
 #include "screens/ScreensManager.h"
 #include "screens/conditions/CommonConditionsUtils.h"
+#include "services/SocialManager.h"
 #include "services/rate/RatePopup.h"
 
 namespace game {
@@ -31,6 +31,8 @@ void RateManagerSaveData::SaveMigrate() {
 void RateManager::Initialize() {
   _config = GameConfigsProvider::Instance().GetConfig<RateManagerConfig>();
   _saveData.Load();
+  // Asked while the clock was ahead: the pause begins now.
+  _saveData->LastShowedRateDate = std::min(_saveData->LastShowedRateDate, CommonDateManager::Instance().Now());
 }
 
 bool RateManager::CanShow() const {
@@ -73,7 +75,7 @@ void RateManager::TryShowRatePopup(const std::string& showReason) {
 
 void RateManager::TryRateApp(bool force) {
   if (_saveData->IsGameRated && !force) return;
-  if (_config) Device::OpenLink(_config->AppLink());
+  if (_config) UrlConfig::Open(_config->AppLink());
   RememberRate();
 }
 

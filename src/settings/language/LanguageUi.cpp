@@ -83,10 +83,7 @@ void LanguageContainer::Hide() {
     if (element) element->Dispose();
 }
 
-void OpenPopupControllerExt::ButtonClicked() {
-  ScreensManager& screens = ScreensManager::Instance();
-  screens.ShowPopup(dynamic_cast<PopupBase*>(screens.GetScreen(_popupType)));
-}
+void OpenPopupControllerExt::ButtonClicked() { ScreensManager::Instance().ShowPopup(_popupType); }
 
 void LanguageUiController::Show() {
   for (const auto& ext : _exts) ext->Initialize();

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/config/ClassReference.h"
 #include "screens/PopupBase.h"
 
 namespace engine {
@@ -86,7 +87,7 @@ class OpenPopupControllerExt : public LocUiControllerExt {
   void ButtonClicked() override;
 
  private:
-  std::string _popupType;  // its class
+  ClassReference _popupType;
 };
 
 class LanguageUiController : public Component, public IScreenComponent {

@@ -29,6 +29,7 @@ class DataUiElementExt : public UiElementExt {
   }
 
  protected:
+  bool HasData() const { return _data; }
   T& Data() const { return *_data; }
   virtual void ShowWithData() {}
   virtual void HideWithData() {}
@@ -54,7 +55,7 @@ class SwitcherUiElementExt : public DataUiElementExt<IStateCommonSettingsExt> {
   FIELDS(SwitcherUiElementExt, UiElementExt, _switchable, _changeStateSequence)
  public:
   /// None when there is nothing to switch.
-  IStateController<bool>* State() const { return _state; }
+  IStateController<bool>* State() const { return HasData() ? Data().StateController() : nullptr; }
   void Create(CommonSettingsUiElement& uiElement) override;
 
  protected:

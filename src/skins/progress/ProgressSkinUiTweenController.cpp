@@ -1,5 +1,6 @@
 #include "skins/progress/ProgressSkinUiTweenController.h"
 
+#include "analytics/AnalyticsKeys.h"
 #include "core/save/CorvanelSave.h"
 #include "core/time/DelayManager.h"
 #include "engine/ui/controls/Button.h"
@@ -69,9 +70,13 @@ ProgressSkinSettings* ProgressSkinUiTweenController::CurrentSkinScreenSetting() 
   if (!_currentSkinSettings) _currentSkinSettings = CurrentSkinScreenSettings::Current(_infoSkinScreenSettings);
   return _currentSkinSettings;
 }
-int ProgressSkinUiTweenController::CurrentValue() const { return _oneProgressExt ? _oneProgressExt->CurrentValue() : 0; }
+int ProgressSkinUiTweenController::CurrentValue() const {
+  return _oneProgressExt ? _oneProgressExt->CurrentValue() : 0;
+}
 int ProgressSkinUiTweenController::TargetValue() const { return OneProgressSkinHandlerExt::TargetValue; }
-ISkinReward* ProgressSkinUiTweenController::Reward() const { return _rewardEntity ? &_rewardEntity->Reward() : nullptr; }
+ISkinReward* ProgressSkinUiTweenController::Reward() const {
+  return _rewardEntity ? &_rewardEntity->Reward() : nullptr;
+}
 bool ProgressSkinUiTweenController::IsNextFillIsFinal() {
   const int coming = _hasReward && !_isWinAdded ? CurrentSkinScreenSetting()->ProgressForAdd : 0;
   return _hasReward && CurrentValue() + coming >= TargetValue();
@@ -198,7 +203,7 @@ void ProgressSkinUiTweenController::WatchForProgress() {
 }
 
 void ProgressSkinUiTweenController::CollectReward() {
-  _rewardEntity->Collect(ResourceChangeInfo::At(VisualRoot()->Placement()));
+  _rewardEntity->Collect({VisualRoot()->Placement(), AnalyticsKeys::Skins::UnlockSkinTypes::PercentProgress});
   _rewardEntity->Use();
   _isCompleted = false;
   _oneProgressExt->ResetProgressSkin();

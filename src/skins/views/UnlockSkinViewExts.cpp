@@ -1,5 +1,6 @@
 #include "skins/views/UnlockSkinViewExts.h"
 
+#include "analytics/AnalyticsKeys.h"
 #include "core/time/DelayManager.h"
 #include "screens/ScreensManager.h"
 #include "screens/actions/MultiButtonStateComponent.h"
@@ -131,12 +132,29 @@ void SocialComplexUnlockExt::CollectPending() {
 void LocalShopSkinViewExt::Refresh() {
   SkinRewardEntity* entity = SkinElement().Entity();
   const bool isLocked = entity && SkinElement().CurrentState() == SkinState::Locked;
+  if (isLocked) _lockedState->PurposeExt = WayTo(*entity);
   _lockedState->SetCurrentState(isLocked ? StateFor(*entity) : nullptr);
 }
 MultiButtonStateComponent* LocalShopSkinViewExt::StateFor(SkinRewardEntity& entity) const {
   if (entity.Exts().Contains<AdSkinGetExt>()) return _adState;
   if (const auto* social = entity.Exts().GetExt<SkinGetSocialExt>()) return _socialState.GetValue(social->UrlType);
   return _defaultLockState;
+}
+const char* LocalShopSkinViewExt::WayTo(SkinRewardEntity& entity) {
+  using Ways = AnalyticsKeys::Skins::UnlockSkinTypes;
+  if (entity.Exts().Contains<AdSkinGetExt>()) return Ways::SpecificAds;
+  const auto* social = entity.Exts().GetExt<SkinGetSocialExt>();
+  switch (social ? social->UrlType : SocialUrlType::None) {
+    case SocialUrlType::Facebook:
+      return Ways::FacebookFollow;
+    case SocialUrlType::Instagram:
+      return Ways::InstagramFollow;
+    case SocialUrlType::Twitter:
+      return Ways::TwitterFollow;
+    case SocialUrlType::None:
+      break;
+  }
+  return Ways::SpecificCurrency;
 }
 
 }  // namespace game

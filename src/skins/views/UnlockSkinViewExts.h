@@ -143,6 +143,8 @@ class LocalShopSkinViewExt : public SkinViewExt {
 
  private:
   MultiButtonStateComponent* StateFor(SkinRewardEntity& entity) const;
+  /// As analytics call it.
+  static const char* WayTo(SkinRewardEntity& entity);
 
   Ref<MultiStateUiController> _lockedState;
   Ref<MultiButtonStateComponent> _adState;

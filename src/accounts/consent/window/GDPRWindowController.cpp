@@ -3,13 +3,13 @@
 #include "accounts/consent/UserConsentSettings.h"
 #include "accounts/consent/texts/UserConsentLocalization.h"
 #include "core/utils/StringUtils.h"
-#include "engine/platform/Device.h"
 #include "engine/text/Sprite.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
+#include "services/SocialManager.h"
 
 namespace game {
 
@@ -53,8 +53,8 @@ void GDPRWindowController::Initialize(const Callback<bool>& onClose, const UserC
 
   _acceptButton->onClick.Add(this, &GDPRWindowController::Accept);
   _closeButton->onClick.Add(this, &GDPRWindowController::Close);
-  _termsButton->onClick.Add(this, [link = settings.termsLink] { Device::OpenLink(link); });
-  _privacyButton->onClick.Add(this, [link = settings.privacyLink] { Device::OpenLink(link); });
+  _termsButton->onClick.Add(this, [link = settings.termsLink] { UrlConfig::Open(link); });
+  _privacyButton->onClick.Add(this, [link = settings.privacyLink] { UrlConfig::Open(link); });
   _eventSystem->SetActive(!EventSystem::Current());
   Appear();
 }

@@ -17,13 +17,8 @@ REGISTER(TestAdRewardedButton)
 
 void AdvertisementAvailableUiController::Show() {
   auto& isAvailable = AdvertisementManager::Instance().IsVideoAdAvailable;
-  isAvailable.OnValueChangedEvent += Callback<bool>(this, &AdvertisementAvailableUiController::Refresh);
+  _shown.Hear(isAvailable.OnValueChangedEvent, this, &AdvertisementAvailableUiController::Refresh);
   Refresh(isAvailable.Value());
-}
-void AdvertisementAvailableUiController::Hide() {
-  if (!AdvertisementManager::IsCreated()) return;
-  AdvertisementManager::Instance().IsVideoAdAvailable.OnValueChangedEvent -=
-      Callback<bool>(this, &AdvertisementAvailableUiController::Refresh);
 }
 void AdvertisementAvailableUiController::Refresh(bool isAvailable) {
   _advertisementAvaialbleSwitcher->SwitchActivity(isAvailable);

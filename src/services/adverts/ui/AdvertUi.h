@@ -17,7 +17,6 @@ class AdvertisementAvailableUiController : public Component, public IScreenCompo
  public:
   SwitchableUiElementBase* AdvertisementAvaialbleSwitcher() const { return _advertisementAvaialbleSwitcher; }
   void Show() override;
-  void Hide() override;
 
  private:
   void Refresh(bool isAvailable);

@@ -114,9 +114,11 @@ void SubscriptionEntity::ProductPurchased(LocalInAppProduct&, const ResourceChan
 }
 
 Task<> SubscriptionEntity::TryShowRewardCoroutine() {
+  const DateTime now = CommonDateManager::Instance().Now();
+  _saveData->LastRewardDate = std::min(_saveData->LastRewardDate, now);  // taken while the clock was ahead
   const DateTime from = _saveData->LastRewardDate;
   if (from == DateTime::Minimum()) co_return;
-  const DateTime until = IsActive().Value() ? CommonDateManager::Instance().Now() : _saveData->LastExpirationDate;
+  const DateTime until = IsActive().Value() ? now : _saveData->LastExpirationDate;
   const int count = until > from ? _config->CycleImpl->GetRewardsCount(from, until) : 0;
   Debug("TryShowReward.\nIsActive:{} Count:{}.\nFrom:{} To:{}", ToText(IsActive().Value()), count, from.ToString(),
         until.ToString());

@@ -17,6 +17,17 @@ REGISTER(SubscriptionInAppViewExt)
 REGISTER(InAppPriceOffsetComponent)
 
 void TextInAppViewExt::ApplyInApp(LocalInAppProduct& product) {
+  product.OnPriceChanged.Add(this, &TextInAppViewExt::OnPriceChanged);
+  Write(product);
+}
+void TextInAppViewExt::UnApplyInApp(LocalInAppProduct& product) {
+  product.OnPriceChanged.Remove(this, &TextInAppViewExt::OnPriceChanged);
+}
+// The store's answer brings the title, too.
+void TextInAppViewExt::OnPriceChanged(const PriceInfo&) {
+  if (const LocalInAppProduct* product = View()->CurrentProduct.Value()) Write(*product);
+}
+void TextInAppViewExt::Write(const LocalInAppProduct& product) {
   if (_text) _text->SetPlainText(TextOf(product), true);
 }
 

@@ -9,11 +9,15 @@ class TextInAppViewExt : public InAppViewExt {
   FIELDS(TextInAppViewExt, InAppViewExt, _text)
  public:
   void ApplyInApp(LocalInAppProduct& product) override;
+  void UnApplyInApp(LocalInAppProduct& product) override;
 
  protected:
   virtual std::string TextOf(const LocalInAppProduct& product) const = 0;
 
  private:
+  void OnPriceChanged(const PriceInfo&);
+  void Write(const LocalInAppProduct& product);
+
   Ref<TextUniversal> _text;
 };
 

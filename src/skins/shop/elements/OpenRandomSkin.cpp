@@ -1,5 +1,6 @@
 #include "skins/shop/elements/OpenRandomSkin.h"
 
+#include "analytics/AnalyticsKeys.h"
 #include "core/save/CorvanelSave.h"
 #include "engine/ui/RectTransform.h"
 #include "screens/ScreensManager.h"
@@ -41,7 +42,7 @@ void OpenRandomSkinSectionEntity::InitializeImpl() {
   }
   RefreshPrice();
   RefreshNotification();
-  CollectWon(ResourceChangeInfo::At(Key));  // the game ended during the search
+  CollectWon({Key, AnalyticsKeys::Skins::UnlockSkinTypes::RandomCurrency});  // the game ended during the search
 }
 
 void OpenRandomSkinSectionEntity::RefreshPrice() {
@@ -54,7 +55,9 @@ void OpenRandomSkinSectionEntity::RefreshPrice() {
 }
 
 void OpenRandomSkinSectionEntity::RefreshNotification() {
-  const auto isLocked = [](const SkinRewardEntity* skin) { return skin->CurrentSkinState.Value() == SkinState::Locked; };
+  const auto isLocked = [](const SkinRewardEntity* skin) {
+    return skin->CurrentSkinState.Value() == SkinState::Locked;
+  };
   _notificationExt->IsNotification.SetValue(
       Key, _spendState && _spendState->CanPurchase() && std::ranges::any_of(Skins(), isLocked));
 }

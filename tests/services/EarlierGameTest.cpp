@@ -1,0 +1,41 @@
+#include "audio/AudioSystemManager.h"
+#include "core/config/GameConfigsProvider.h"
+#include "engine/platform/Folders.h"
+#include "engine/platform/SafeFile.h"
+#include "modes/stealth/StealthModeManager.h"
+#include "services/adverts/AdvertisementManager.h"
+#include "services/purchases/InAppManager.h"
+#include "tests/services/ServicesTest.h"
+
+using namespace game;
+
+namespace {
+
+/// What players bring with them from before.
+class EarlierGameTest : public ServicesTest {};
+
+TEST_F(EarlierGameTest, WhoPaidForNoAdvertsAndWantedNoMusicHasNeither) {
+  SafeFile::Write(Folders::Data() / "earlier-storage.json", R"({"is_ads_disabled": true, "is_audio_enabled": false})");
+  Start();
+  InAppManager::Instance().InitializePurchasing();
+  RunFrames(30);
+  EXPECT_TRUE(AdvertisementManager::Instance().IsAdsDisabled());
+  std::string heard;
+  for (const EntitySetup& setup : GameConfigsProvider::Instance().GetConfig<AudioManagerConfig>()->EntitiesSetup)
+    if (AudioSystemManager::Instance().GetEntity(setup.MixerGroup)->IsAudioEnabled()) heard += setup.OldSaveType + " ";
+  EXPECT_EQ(heard, "SfxAudioSaveData ");
+}
+
+TEST_F(EarlierGameTest, AFileUnderItsOldNameIsTakenOver) {
+  const auto wins = [] { return &CorvanelSave::Instance().GetData<StealthModeManagerSaveData>()->AllWinLevelsCount; };
+  Start();
+  wins()->SetValue(3);
+  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+  Restart();
+  std::filesystem::rename(Folders::Data() / "Stealth.StealthModeManagerSaveData.corvsave",
+                          Folders::Data() / "StealthModeManagerSaveData.corvsave");
+  Start();
+  EXPECT_EQ(wins()->Value(), 3);
+}
+
+}  // namespace
