@@ -169,12 +169,23 @@ TEST_F(AssetsTest, ErrorsNameFilePlaceAndTheNearestName) {
        "guard.json:1: TestGun: would be added beside the template's LaserGun"},
       {"{\"children\": [\n{\"template\": \"guard\"}]}",
        "guard.json:2: children/0/template: \"guard\" is a template of itself"},
+      {"{\"name\": \"a\",\n\"name\": \"b\"}", "guard.json:2: \"name\" is there twice"},
       {"{\"objects\": 3}", "guard.json:1: objects: expected a list, found 3"},
       {"{\"name\": ",
-       "guard.json: parse error at line 1, column 10: syntax error while parsing value - unexpected end of "
+       "guard.json:1: column 10: syntax error while parsing value - unexpected end of "
        "input; expected '[', '{', or a literal"},
   };
   for (const auto& [text, expected] : cases) EXPECT_EQ(ErrorOf(text), expected);
+}
+
+TEST_F(AssetsTest, WhatIsBrokenIsToldOnceAndInItsOwnFile) {
+  Write("ammo/Small.json", "{\"class\": \"AmmoConfig\",\n\"Shotz\": 3}");
+  Write("base.json", R"({"TestGun": {"ammo": "ammo/Small"}, "children": [{"name": "Hand"}]})");
+  Write("guard.json", R"({"template": "base", "parts": {"Hand": {"TestGun": {}}}, "TestGun": {"holder": "#Hand"}})");
+  Write("hall.json", R"({"objects": [{"template": "guard"}, {"TestGun": {"ammo": "ammo/Small"}}]})");
+  const std::string file = _folder.filename().string() + "/ammo/Small.json";
+  EXPECT_EQ(Assets::Check(),
+            std::vector{file + ":2: Shotz: AmmoConfig has no such field; did you mean \"Shots\"?"});
 }
 
 TEST_F(AssetsTest, ASceneBuildsInTheBackgroundAndWaitsForItsActivation) {

@@ -17,6 +17,18 @@ struct Entry {
   bool isOpening = false;     // its templates are being read
 };
 
+/// Whatever the action throws is the fault of this file, unless another one has already taken it.
+template <class Action>
+auto Blaming(const std::string& file, const Action& action) {
+  try {
+    return action();
+  } catch (const BrokenAsset&) {
+    throw;
+  } catch (const std::exception& error) {
+    throw BrokenAsset(fmt::format("{}: {}", file, error.what()));
+  }
+}
+
 /// Files may refer to one another in circles; templates may not.
 TextFile Open(std::string_view path, Entry& entry) {
   if (entry.isOpening) throw AssetError(fmt::format("\"{}\" is a template of itself", path));
@@ -101,11 +113,7 @@ Object* Assets::Find(std::string_view path, bool mustExist) {
     }
   };
   if (const auto loader = store.loaders.find(entry.file.extension().string()); loader != store.loaders.end()) {
-    try {
-      entry.object = loader->second(entry.file);
-    } catch (const std::exception& error) {
-      throw AssetError(fmt::format("{}: {}", entry.shown, error.what()));
-    }
+    entry.object = Blaming(entry.shown, [&] { return loader->second(entry.file); });
     adopt(entry.object.get());
     return entry.object.get();
   }
@@ -120,13 +128,7 @@ Object* Assets::Find(std::string_view path, bool mustExist) {
   adopt(entry.loading);
   while (file.ReadNext()) continue;
   file.ThrowErrors();
-  if (auto* asset = dynamic_cast<Asset*>(entry.loading)) {
-    try {
-      asset->OnLoaded();
-    } catch (const std::exception& error) {
-      throw AssetError(fmt::format("{}: {}", entry.shown, error.what()));
-    }
-  }
+  if (auto* asset = dynamic_cast<Asset*>(entry.loading)) Blaming(entry.shown, [&] { asset->OnLoaded(); });
   entry.object = file.TakeRoot();
   return entry.object.get();
 }
@@ -163,6 +165,13 @@ void Assets::Clear() {
 
 std::vector<std::string> Assets::Check() {
   std::vector<std::string> errors = Listed().doubles;
+  const auto add = [&](std::string_view messages) {
+    while (!messages.empty()) {
+      const std::string_view one = messages.substr(0, messages.find('\n'));
+      if (std::find(errors.begin(), errors.end(), one) == errors.end()) errors.emplace_back(one);
+      messages.remove_prefix(std::min(one.size() + 1, messages.size()));
+    }
+  };
   for (const std::string& path : List()) {
     const Entry& entry = The().entries.find(path)->second;
     try {
@@ -176,7 +185,7 @@ std::vector<std::string> Assets::Check() {
       }
       LoadAny(path);
     } catch (const std::exception& error) {
-      errors.push_back(error.what());
+      add(error.what());
     }
   }
   return errors;

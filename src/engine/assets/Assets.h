@@ -4,9 +4,14 @@
 
 namespace engine {
 
-/// One message a line, each with file, line and place.
+/// What was asked for is not there, or is something else.
 struct AssetError : std::runtime_error {
   using std::runtime_error::runtime_error;
+};
+/// It is there and cannot be used. One message a line, each with file, line and place: whoever refers to the asset passes
+/// them on as they are, since they need no mending elsewhere.
+struct BrokenAsset : AssetError {
+  using AssetError::AssetError;
 };
 
 /// What the game shows, from the folders `assets` and `gallery`. Paths have no extension: "Prefabs/Crate".
@@ -38,7 +43,7 @@ class Assets {
   using Loader = std::unique_ptr<Asset> (*)(const std::filesystem::path& file);
   static void AddLoader(std::string extension, Loader loader);
 
-  /// Reads every asset and scene; gives the errors.
+  /// Reads every asset and scene; gives the errors, each of them once.
   static std::vector<std::string> Check();
 
  private:

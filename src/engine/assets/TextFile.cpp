@@ -30,6 +30,7 @@ struct TextFile::Work {
   std::vector<std::unique_ptr<SceneObject>> roots;
   std::unique_ptr<Object> single;  // of a file with "class"
   bool isScene = false;
+  bool lacksTemplate = false;
   size_t read = 0;
   reading::Errors errors;
   reading::ValueReader reader;
@@ -43,6 +44,7 @@ struct TextFile::Work {
   };
   std::vector<Fields> unread;  // of the objects that stand, still to be read
 
+  /// None when its template is broken: what is said about parts that are not there would only hide the cause.
   std::unique_ptr<SceneObject> BuildNode(const Json& node, const Place& place) {
     const ClassInfo* transformClass = nullptr;
     for (const auto& [key, value] : node.items())
@@ -56,8 +58,9 @@ struct TextFile::Work {
         const SceneObject& original = Assets::Load<SceneObject>(base->get<std::string>());
         object = CopyTree(original, ReadBecoming(node, original, place));
       } catch (const std::exception& error) {
-        const Place here{&place, "template"};
-        errors.Add(here, error.what());
+        errors.Add(Place{&place, "template"}, error);
+        lacksTemplate = true;
+        return nullptr;
       }
     }
     if (!object) object = SceneObject::Make("Object", transformClass);
@@ -191,7 +194,7 @@ struct TextFile::Work {
         for (const SceneObject* one : known)
           if (one->Name() == name->get_ref<const std::string&>())
             errors.Add(here, fmt::format("\"{}\" came with the template: \"parts\" changes it", one->Name()));
-      Build(list[i], object.AddChild(BuildNode(list[i], here)), here, root);
+      if (auto child = BuildNode(list[i], here)) Build(list[i], object.AddChild(std::move(child)), here, root);
     }
   }
 
@@ -249,31 +252,33 @@ struct TextFile::Work {
 TextFile::TextFile(const std::filesystem::path& file, std::string name) : _work(std::make_unique<Work>(name)) {
   Work& work = *_work;
   std::ifstream stream(file, std::ios::binary);
-  if (!stream) throw AssetError(fmt::format("{}: cannot be read", name));
+  if (!stream) throw BrokenAsset(fmt::format("{}: cannot be read", name));
   work.source.assign(std::istreambuf_iterator<char>(stream), {});
+  int line = 1;
   std::vector<std::set<std::string>> names;  // of the open braces; of two equal ones the library keeps the last
   const auto check = [&](int, Json::parse_event_t event, Json& value) {
     if (event == Json::parse_event_t::object_start) names.emplace_back();
     if (event == Json::parse_event_t::object_end) names.pop_back();
     if (event == Json::parse_event_t::key && !names.back().insert(value.get<std::string>()).second)
-      throw AssetError(fmt::format("{}: \"{}\" is there twice", name, value.get<std::string>()));
+      throw BrokenAsset(fmt::format("{}:{}: \"{}\" is there twice", name, line, value.get<std::string>()));
     return true;
   };
   try {
-    work.document = Json::parse(work.source, check, true, true);
+    work.document = Json::parse(reading::TextReader{work.source.data(), &line},
+                                reading::TextReader{work.source.data() + work.source.size()}, check, true, true);
   } catch (const Json::exception& error) {
     std::string_view message = error.what();
-    message = message.substr(message.find("] ") + 2);  // the library's own number
-    throw AssetError(fmt::format("{}: {}", name, message));
+    message = message.substr(message.find("column"));  // the line stands before it
+    throw BrokenAsset(fmt::format("{}:{}: {}", name, line, message));
   }
   const Place top;
-  if (!work.document.is_object()) throw AssetError(name + ":1: expected an object in braces");
+  if (!work.document.is_object()) throw BrokenAsset(name + ":1: expected an object in braces");
   if (const auto name_ = work.document.find("class"); name_ != work.document.end()) {
     const Place here{&top, "class"};
     const ClassInfo* info =
         name_->is_string() ? work.reader.FindClassFor(name_->get<std::string>(), Asset::StaticClass(), here) : nullptr;
     ThrowErrors();
-    if (!info) throw AssetError(name + ": \"class\" is no name");
+    if (!info) throw BrokenAsset(name + ": \"class\" is no name");
     work.single.reset(info->create());
     work.unread.push_back({&work.document, work.single.get(), nullptr, "", 0});
     return;
@@ -288,10 +293,13 @@ TextFile::TextFile(const std::filesystem::path& file, std::string name) : _work(
   for (size_t i = 0; i < count; ++i) {
     const Place here = work.isScene ? Place{&objects, {}, i} : top;
     const Json& node = work.isScene ? work.document["objects"][i] : work.document;
-    work.roots.push_back(work.BuildNode(node, here));
+    auto root = work.BuildNode(node, here);
+    if (!root) continue;
+    work.roots.push_back(std::move(root));
     if (!work.isScene && !node.contains("name")) work.roots.back()->SetName(std::filesystem::path(name).stem());
     work.Build(node, *work.roots.back(), here, i);
   }
+  if (work.lacksTemplate) ThrowErrors();
 }
 
 TextFile::~TextFile() = default;
@@ -311,12 +319,13 @@ bool TextFile::ReadNext() {
     // The place of an object is one key here; its own fields follow.
     const Place top;
     const Place place{&top, one.place};
+    const size_t errorsBefore = work.errors.Count();
     work.reader.ReadFields(*one.json, *one.object, one.place.empty() ? top : place, one.scope);
-    if (auto* component = dynamic_cast<Component*>(one.object)) {
+    if (auto* component = dynamic_cast<Component*>(one.object); component && work.errors.Count() == errorsBefore) {
       try {
         component->OnFieldsSet();
       } catch (const std::exception& error) {
-        work.errors.Add(place, error.what());
+        work.errors.Add(place, error);
       }
     }
   }

@@ -24,7 +24,7 @@ namespace engine {
 /// alone. Comments begin with //.
 class TextFile {
  public:
-  /// Reads the text and builds all objects, still without their fields. Throws AssetError.
+  /// Reads the text and builds all objects, still without their fields. Throws a BrokenAsset.
   explicit TextFile(const std::filesystem::path& file, std::string name);
   ~TextFile();
 

@@ -12,7 +12,7 @@ class LineFinder : public nlohmann::json_sax<Json> {
  public:
   static int Find(const std::string& text, std::string_view wanted) {
     LineFinder finder{wanted};
-    Counting begin{text.data(), &finder._line}, end{text.data() + text.size(), nullptr};
+    const TextReader begin{text.data(), &finder._line}, end{text.data() + text.size()};
     Json::sax_parse(begin, end, &finder, Json::input_format_t::json, true, true);
     return finder._found;
   }
@@ -35,23 +35,6 @@ class LineFinder : public nlohmann::json_sax<Json> {
   bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception&) override { return false; }
 
  private:
-  struct Counting {
-    using difference_type = std::ptrdiff_t;
-    using value_type = char;
-    using pointer = const char*;
-    using reference = const char&;
-    using iterator_category = std::input_iterator_tag;
-    const char* at;
-    int* line;
-    reference operator*() const { return *at; }
-    Counting& operator++() {
-      if (line && *at == '\n') ++*line;
-      ++at;
-      return *this;
-    }
-    bool operator==(const Counting& other) const { return at == other.at; }
-    bool operator!=(const Counting& other) const { return at != other.at; }
-  };
   struct Level {
     bool list;
     size_t index;
@@ -96,8 +79,15 @@ void Errors::Add(const Place& place, std::string_view message) {
                                   text.empty() ? "top" : text, message));
 }
 
+void Errors::Add(const Place& place, const std::exception& error) {
+  if (dynamic_cast<const BrokenAsset*>(&error))
+    _messages.emplace_back(error.what());
+  else
+    Add(place, error.what());
+}
+
 void Errors::Throw() const {
-  if (!_messages.empty()) throw AssetError(fmt::format("{}", fmt::join(_messages, "\n")));
+  if (!_messages.empty()) throw BrokenAsset(fmt::format("{}", fmt::join(_messages, "\n")));
 }
 
 std::string Shown(const Json& value) {

@@ -17,6 +17,25 @@ struct Place {
   std::string Text() const;
 };
 
+/// Reads a text and knows in which line it is.
+struct TextReader {
+  using difference_type = std::ptrdiff_t;
+  using value_type = char;
+  using pointer = const char*;
+  using reference = const char&;
+  using iterator_category = std::input_iterator_tag;
+
+  const char* at;
+  int* line = nullptr;
+  reference operator*() const { return *at; }
+  TextReader& operator++() {
+    if (line && *at == '\n') ++*line;
+    ++at;
+    return *this;
+  }
+  bool operator==(const TextReader& other) const { return at == other.at; }
+};
+
 /// What is wrong in one file. All of it is gathered, so that it can be mended in one go.
 class Errors {
  public:
@@ -24,8 +43,10 @@ class Errors {
   Errors(std::string file, const std::string& source) : _file(std::move(file)), _source(source) {}
 
   void Add(const Place& place, std::string_view message);
+  /// What was thrown at this place. What is wrong in another file stands there, not here.
+  void Add(const Place& place, const std::exception& error);
   size_t Count() const { return _messages.size(); }
-  /// Throws an AssetError when there are any.
+  /// Throws a BrokenAsset when there are any.
   void Throw() const;
 
  private:

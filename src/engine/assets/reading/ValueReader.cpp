@@ -123,7 +123,7 @@ void ValueReader::Read(const Type& type, void* to, const Json& json, const Place
   try {
     type.onRead(to);
   } catch (const std::exception& error) {
-    _errors.Add(place, error.what());
+    _errors.Add(place, error);
   }
 }
 
@@ -171,7 +171,7 @@ void ValueReader::ReadParsed(const Type& type, void* to, const Json& json, const
     if (!type.parse(to, json.is_string() ? json.get_ref<const std::string&>() : json.dump()))
       Expected(fmt::format("a {}", type.name), json, place);
   } catch (const std::exception& error) {
-    _errors.Add(place, error.what());
+    _errors.Add(place, error);
   }
 }
 
@@ -279,7 +279,7 @@ void ValueReader::ReadReference(const Type& type, void* to, const Json& json, co
     try {
       target = Assets::LoadAny(text.substr(0, hash));
     } catch (const std::exception& error) {
-      return _errors.Add(place, error.what());
+      return _errors.Add(place, error);
     }
     scope = dynamic_cast<SceneObject*>(target);
   }
