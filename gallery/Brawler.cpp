@@ -32,7 +32,8 @@ class Brawler : public CharacterImplementation {
     const auto& all = Character().Level()->Characters();
     const game::Character& target = *all[size_t(Random::Range(0, int(all.size())))];
     const glm::vec2 way(target.CenterPoint()->Position() - Character().CenterPoint()->Position());
-    const glm::vec2 direction = (glm::length(way) > 0.1f ? glm::normalize(way) : glm::vec2(0, 1)) + Random::InDisc() / 4.f;
+    const glm::vec2 direction =
+        (glm::length(way) > 0.1f ? glm::normalize(way) : glm::vec2(0, 1)) + Random::InDisc() / 4.f;
     return glm::normalize(direction);
   }
 

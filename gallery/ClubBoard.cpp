@@ -41,8 +41,9 @@ class ClubBoard : public Component {
       CommonDateManager& clock = CommonDateManager::Instance();
       clock.AddDebugTime(TimeSpan::FromHours(1.2));
       _clock->SetText(clock.Now().Format("MMMM d, HH:00"));
-      _state->SetText(club.IsActive().Value() ? "Member until " + club.SaveData().ExpirationDate.Value().Format("MMMM d")
-                                              : "No member");
+      _state->SetText(club.IsActive().Value()
+                          ? "Member until " + club.SaveData().ExpirationDate.Value().Format("MMMM d")
+                          : "No member");
       _skin->SetText(_costume->CanCollect() ? "The costume hangs in the club" : "The costume is yours");
     }
   }

@@ -76,8 +76,8 @@ class LevelBoard : public Component {
     GameStateManager::Instance().SetState(GameState::None);
     _title->SetText(shown);
     auto& locations = LevelsManager::Instance().Provider().Config();
-    const auto found = locations.LevelInfoByName(StringUtils::ToCase(
-        std::filesystem::path(shown).filename().string(), StringCaseType::Lower));
+    const auto found = locations.LevelInfoByName(
+        StringUtils::ToCase(std::filesystem::path(shown).filename().string(), StringCaseType::Lower));
     CommonLocationInfo* location = found.Location ? found.Location : locations.CurrentLocation();
     CommonLevelUtils::ApplyLocationSettings(*location, CommonLevelCreateConfig::All);
     _level = &Instantiate(Assets::Load<CommonLevel>(shown));

@@ -1,3 +1,4 @@
+#include "BoardVisual.h"
 #include "characters/Character.h"
 #include "characters/CharacterHealthComponent.h"
 #include "core/save/CorvanelSave.h"
@@ -5,6 +6,8 @@
 #include "engine/objects/Method.h"
 #include "engine/platform/script/Step.h"
 #include "levels/fights/LevelBonus.h"
+#include "levels/hud/CommonAddMoneyUiHandler.h"
+#include "levels/hud/CommonLocationUiElements.h"
 #include "levels/objects/BonusFinishTrigger.h"
 #include "levels/provider/LevelsManager.h"
 
@@ -28,26 +31,49 @@ void RestartLevel() {
   LevelsManager::Instance().Provider().StartLevel();
 }
 
-/// The story from its menu on, with buttons that end or restart the current level.
-class LevelsBoard : public Component {
-  FIELDS(LevelsBoard, Component)
+struct LevelsShowInfo : CanvasVisualShowInfo, ICommonAddMoneyUiShowInfo {
+  explicit LevelsShowInfo(ICommonAddMoneyController& money) : _money(&money) {}
+  ICommonAddMoneyController* AddMoneyController() const override { return _money; }
+
+ private:
+  ICommonAddMoneyController* _money;
+};
+
+/// The story from its menu on, with buttons that end or restart the current level, and signs that say what it is.
+class LevelsBoard : public BoardVisual, public ICommonAddMoneyController {
+  FIELDS(LevelsBoard, BoardVisual, _signs, _number)
  public:
+  Event<const std::string&, const Color&>& OnMoneyAdded() override { return _moneyAdded; }
   void OnFirstFrame() override { Begin(); }
 
   void Win() { WinLevel(); }
   void Lose() { LoseLevel(); }
   void Restart() { RestartLevel(); }
+  void Earn() { _moneyAdded("+5", Color(1, 0.85f, 0.3f, 1)); }
 
  private:
   Task<> Begin() {
     co_await CorvanelSave::Instance().LoadingAwait();
+    LevelsManager::Instance().OnLevelCreated.Add(this, &LevelsBoard::ShowSigns);
     GameStateManager::Instance().SetState(GameState::Menu);
   }
+  /// As a screen that comes with each level.
+  void ShowSigns(CommonLevel* level) {
+    if (_signs->IsActive()) ComponentCaller()->Hide();
+    _signs->SetActive(true);
+    ShowComponents(std::make_shared<LevelsShowInfo>(*this));
+    _number->Initialize(*level->LocationInfo);
+  }
+
+  Ref<SceneObject> _signs;
+  Ref<CommonLocationUiSideElement> _number;
+  Event<const std::string&, const Color&> _moneyAdded;
 };
 REGISTER(LevelsBoard)
 METHOD(LevelsBoard, Win)
 METHOD(LevelsBoard, Lose)
 METHOD(LevelsBoard, Restart)
+METHOD(LevelsBoard, Earn)
 
 Step End(std::span<const std::string> words, const ScriptHooks&) {
   static const std::map<std::string, void (*)(), std::less<>> kEnds = {

@@ -1,5 +1,7 @@
 #include "engine/objects/Method.h"
 #include "engine/ui/RectTransform.h"
+#include "modes/rewards/RewardChestUiController.h"
+#include "modes/rewards/RewardPopup.h"
 #include "resources/counters/CurrencyAnimationSpawnInfo.h"
 #include "resources/rewards/RewardAnimationInfo.h"
 #include "screens/ScreensManager.h"
@@ -47,6 +49,28 @@ class WindowOpener : public Component {
 };
 REGISTER(WindowOpener)
 METHOD(WindowOpener, Open)
+
+/// Opens one of so many gifts, as the game opens its chests; whoever does not want it closes it.
+class GiftOpener : public Component {
+  FIELDS(GiftOpener, Component, _chest, _rewards, _count)
+ public:
+  void Open() {
+    auto info = std::make_shared<ChestRewardPopupShowInfo>();
+    info->ChestTemplate = _chest;
+    info->Rewards = _rewards;
+    info->CanClose = true;
+    info->StartCollectCallback = {this, [this] { --_count; }};
+    auto* popup = ScreensManager::Instance().ShowPopup<ChestRewardPopup>(info);
+    popup->Owner().GetInTree<RewardChestUiController>()->TryGetExt<RewardCountChestUiExt>()->SetCount(_count);
+  }
+
+ private:
+  Ref<RewardChestUiController> _chest;
+  std::vector<CommonRewardEntity> _rewards;
+  int32_t _count = 3;
+};
+REGISTER(GiftOpener)
+METHOD(GiftOpener, Open)
 
 }  // namespace
 }  // namespace gallery

@@ -4,11 +4,14 @@
 #include "SimulatedPlayer.h"
 #include "characters/Character.h"
 #include "characters/CharacterHealthComponent.h"
+#include "characters/movement/MovementControllerBase.h"
 #include "characters/sight/VisionBase.h"
 #include "characters/weapons/WeaponBase.h"
 #include "engine/physics/Physics.h"
 #include "levels/damage/LayerNames.h"
 #include "levels/fights/LevelBase.h"
+#include "levels/objects/obstacles/ObstacleExts.h"
+#include "levels/objects/obstacles/PatrolObstacle.h"
 #include "levels/provider/LevelsManager.h"
 
 namespace gallery {
@@ -55,14 +58,15 @@ struct Moment {
     for (size_t i = 0; i < lights.size(); ++i) {
       if (glm::dot(lights[i].forward, before.lights[i].forward) < 0.9f) continue;  // has just turned round
       later.lights[i].eyes += (lights[i].eyes - before.lights[i].eyes) * share;
-      later.lights[i].forward = glm::normalize(lights[i].forward + (lights[i].forward - before.lights[i].forward) * share);
+      later.lights[i].forward =
+          glm::normalize(lights[i].forward + (lights[i].forward - before.lights[i].forward) * share);
     }
     return later;
   }
 };
 
-/// Follows his weapon only to where no light falls. He has watched how the lights come and go, and sets off when one has
-/// just turned away.
+/// Follows his weapon only to where no light falls. He has watched how the lights come and go, and sets off when one
+/// has just turned away.
 class SneakingPlayer : public SimulatedPlayer {
  public:
   using SimulatedPlayer::SimulatedPlayer;
@@ -75,7 +79,8 @@ class SneakingPlayer : public SimulatedPlayer {
     const std::vector<glm::vec3> there = PlacesBelow(weapon->GetTransform().Position());
     const glm::vec3 body = level.Player()->CenterPoint()->Position();
     // Where the light comes to him, any dark place is better.
-    return IsLitSoon({body}, kStay) ? !_watched.back().IsLit(there, 0.2f) : !IsLitSoon(there, kStay) && StaysDark(there);
+    return IsLitSoon({body}, kStay) ? !_watched.back().IsLit(there, 0.2f)
+                                    : !IsLitSoon(there, kStay) && StaysDark(there);
   }
 
  private:
@@ -93,6 +98,9 @@ class SneakingPlayer : public SimulatedPlayer {
       if (!IsOver(*sight))
         moment.lights.push_back({sight->GetTransform().Position(), sight->GetTransform().Forward(),
                                  std::tan(glm::radians(sight->FovAngle() / 2)), sight->VisionDistance()});
+    for (PatrolObstacle* drone : level.Owner().GetAllInTree<PatrolObstacle>())
+      if (drone->IsActive() && drone->Exts().Contains<ZoneCameraObstacleExt>())
+        moment.lights.push_back({drone->MovementController()->ControlPoint->Position(), {0, -1, 0}, 0.4f, 3});
     _watched.push_back(std::move(moment));
     if (_watched.front().time < now - kRemembered) _watched.pop_front();
   }

@@ -37,9 +37,7 @@ int WayThroughLevel::CellAt(const glm::vec2& place) const {
   const glm::ivec2 cell(glm::floor(place - _corner));
   return std::clamp(cell.y, 0, _height - 1) * _width + std::clamp(cell.x, 0, _width - 1);
 }
-glm::vec2 WayThroughLevel::MiddleOf(int cell) const {
-  return _corner + glm::vec2(cell % _width, cell / _width) + 0.5f;
-}
+glm::vec2 WayThroughLevel::MiddleOf(int cell) const { return _corner + glm::vec2(cell % _width, cell / _width) + 0.5f; }
 std::vector<int> WayThroughLevel::Neighbours(int cell) const {
   std::vector<int> cells;
   if (cell % _width > 0) cells.push_back(cell - 1);

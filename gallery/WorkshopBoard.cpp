@@ -2,8 +2,8 @@
 #include "core/states/machine/StatesController.h"
 #include "engine/objects/Method.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/graphics/Text.h"
 #include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/meter/SuccessfulActionUiController.h"
 
 namespace gallery {
