@@ -58,8 +58,6 @@ bool CharacterHealthComponent::TryDamage(DamageInfo& info) {
     _localSlicer->SliceForce = info.Force * info.ForceMultiplier;
   }
   if (damaged) _isHeadShot = _head && damaged == &_head->Rigidbody();
-  // The attacker writes its record anew at the next contact; who asks later means this hit.
-  info.FakeDamage = 0;
   _lastDamageInfo = info;
   SetCurrentHealth(_currentHealth - info.Damage);
   if (_character->CanShowCharacterDamage()) {

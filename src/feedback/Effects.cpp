@@ -59,7 +59,6 @@ SpawnedEffect* EffectsManager::PlayEffect(const EffectSpawnInfo& info, const Tra
   // Those whose objects went with their scene can never come back.
   std::erase_if(_effects, [](const auto& one) { return !one->Effect; });
   SpawnedEffect& effect = *_effects.emplace_back(std::make_unique<SpawnedEffect>(*particles, info));
-  if (info.ShouldAutoDestroy) effect.DestroyEffect(false);
   particles->Owner().SetActive(true);
   particles->Clear();
   info.OnSpawned(effect);
@@ -75,6 +74,7 @@ SpawnedEffect* EffectsManager::PlayEffect(const EffectSpawnInfo& info, const Tra
     particles->Owner().SetParent(&DefaultTransform());
   }
   if (info.HasSortingData) info.SortingData.Apply(effect);
+  if (info.ShouldAutoDestroy) effect.DestroyEffect(false);  // perhaps at once
   return &effect;
 }
 

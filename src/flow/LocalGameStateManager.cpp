@@ -3,13 +3,12 @@
 #include "core/time/DelayManager.h"
 #include "levels/exts/SwitchLevelActivityLevelExt.h"
 #include "levels/fights/LevelBase.h"
-#include "levels/hud/GameScreen.h"
 #include "levels/provider/LevelsManager.h"
 #include "meta/OffersManager.h"
+#include "modes/LevelGameScreen.h"
 #include "modes/arena/lobby/ArenaGameStateEntity.h"
 #include "modes/arena/screens/ArenaMenuScreen.h"
 #include "modes/results/WinReward.h"
-#include "modes/stealth/screens/StealthGameScreen.h"
 #include "screens/MenuScreen.h"
 #include "screens/ScreensManager.h"
 #include "screens/TransitionPopup.h"
@@ -49,7 +48,8 @@ void LocalGameStateManager::ToArenaBase() {
   ScreensManager::Instance().HideCurrentScreen({this,
                                                 [] {
                                                   auto info = std::make_shared<ArenaShowInfo>();
-                                                  info->IsTutorialActive = ArenaGameStateEntity::Instance().IsTutorial();
+                                                  info->IsTutorialActive =
+                                                      ArenaGameStateEntity::Instance().IsTutorial();
                                                   ScreensManager::Instance().ShowScreen<ArenaMenuScreen>(info);
                                                 }},
                                                ScreenBaseHideInfo::Force());
@@ -64,14 +64,7 @@ void LocalGameStateManager::EnterMainPlace(GameState state, bool isLevelActive) 
 
 void LocalGameStateManager::ToGame() {
   LevelsManager::Instance().Provider().StartLevel();
-  auto* level = LevelsManager::Instance().GetCurrentLevel<LevelBase>();
-  if (level && level->LevelType() == LevelTypes::Stealth) {
-    ScreensManager::Instance().ShowScreen<StealthGameScreen>(StealthGameScreenShowInfo::Of(*level));
-  } else if (level) {
-    const char* name = level->LevelType() == LevelTypes::Arena ? "GameScreenArena" : "GameScreen";
-    if (auto* screen = dynamic_cast<ScreenBase*>(ScreensManager::Instance().GetScreen(name)))
-      ScreensManager::Instance().ShowScreen(screen, GameScreenShowInfo::Of(*level));
-  }
+  if (auto* level = LevelsManager::Instance().GetCurrentLevel<LevelBase>()) ShowGameScreen(*level);
   ScreensManager::Instance().UnBlockUi(ScreensManager::DefaultKey);
 }
 
@@ -86,6 +79,10 @@ void LocalGameStateManager::SwitchLevelActivity(bool isActive) {
   CommonLevel* level = LevelsManager::Instance().GetCurrentLevel();
   if (auto* ext = level ? level->Exts().GetExt<SwitchLevelActivityLevelExt>() : nullptr)
     ext->SwitchLevelActivity(isActive);
+}
+
+bool LocalGameStateManager::IsInTransition() const {
+  return ScreensManager::Instance().IsPopupShowed<TransitionPopup>();
 }
 
 void LocalGameStateManager::ShowTransition(GameState nextState, const Callback<>& preShowCallback,

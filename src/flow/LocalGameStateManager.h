@@ -14,11 +14,9 @@ class LocalGameStateManager : public GameStateManager {
   /// The last main place: menu or lobby.
   GameState CurrentMainState() const { return _currentMainState; }
 
-  /// Covers the screen, rebuilds what is below for the next state, and uncovers it again. Either callback may be none.
-  void ShowTransition(GameState nextState, const Callback<>& showCallback) {
-    ShowTransition(nextState, {}, showCallback);
-  }
-  void ShowTransition(GameState nextState, const Callback<>& preShowCallback, const Callback<>& showCallback);
+  using GameStateManager::ShowTransition;
+  void ShowTransition(GameState nextState, const Callback<>& preShowCallback, const Callback<>& showCallback) override;
+  bool IsInTransition() const override;
   void CreateLevel();
   /// The camera of the current level, if it can be switched.
   void SwitchLevelActivity(bool isActive);

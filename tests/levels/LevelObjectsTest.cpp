@@ -2,6 +2,7 @@
 
 #include "characters/Character.h"
 #include "characters/CharacterHealthComponent.h"
+#include "characters/movement/MovementControllerBase.h"
 #include "characters/ragdoll/CharacterRagdollController.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "characters/weapons/FirearmsWeapon.h"
@@ -12,6 +13,7 @@
 #include "levels/model/LevelEntityId.h"
 #include "levels/objects/breakables/BreakableObject.h"
 #include "levels/objects/obstacles/LaserObstacle.h"
+#include "levels/objects/obstacles/PatrolObstacle.h"
 #include "levels/objects/obstacles/PendulumObstacle.h"
 #include "levels/objects/obstacles/SwitcherObstacles.h"
 #include "levels/objects/pickups/CurrencyTriggers.h"
@@ -106,7 +108,9 @@ TEST_F(LevelObjectsTest, ASwitchOpensTheDoorsAndPutsTheBeamsOut) {
   Play(R"("........|", ">.......|", "P...!...|")");
   RunFrames(130);
   EXPECT_TRUE(Find<LaserObstacle>().IsActive());
-  const auto gateHeight = [&] { return _level->Owner().FindChild("Map/Door/Frame/Gate")->Get<Collider>()->WorldBounds().Size().y; };
+  const auto gateHeight = [&] {
+    return _level->Owner().FindChild("Map/Door/Frame/Gate")->Get<Collider>()->WorldBounds().Size().y;
+  };
   EXPECT_NEAR(gateHeight(), 3, 0.01f);  // one door, as high as its letters
   CharacterWeaponControllerGame& weapons = *_level->Player()->CharacterWeaponController();
   weapons.StartAttack();
@@ -125,6 +129,27 @@ TEST_F(LevelObjectsTest, ADoorWaitsForItsKey) {
   Find<LockKeyTrigger>().DamageTrigger(*_level->Player());
   RunFrames(60);
   EXPECT_LT(gate.GetTransform().LocalScale().y, 0.1f);
+}
+
+TEST_F(LevelObjectsTest, WhoThrowsAtAClosedDoorFromCloseByStaysOnHisSide) {
+  Play(R"(".........", ".........", "....|....", "....|....", "....|....", "P...|....")");
+  const float door = Find<ObstacleBase>().Owner().GetTransform().Position().x;
+  Character& player = *_level->Player();
+  CharacterWeaponControllerGame& weapons = *player.CharacterWeaponController();
+  for (const float away : {0.45f, 0.6f, 0.8f, 1.1f})
+    for (const float height : {1.2f, 2.5f})
+      for (const float up : {-0.5f, 0.f, 0.5f}) {
+        weapons.MainWeapon()->GetTransform().SetPosition({door + away, height, 0});
+        weapons.StartAttack();
+        RunFrames(20);
+        weapons.Attack({glm::normalize(glm::vec2(-1, up)), 1});
+        RunFrames(60);
+        weapons.StartAttack();
+        RunFrames(20);
+        EXPECT_GT(player.CenterPoint()->Position().x, door) << away << " " << height << " " << up;
+        weapons.Attack({{0, 0}, 0});
+        RunFrames(20);
+      }
 }
 
 TEST_F(LevelObjectsTest, APendulumIsDrawnBackAsFastWhateverTheFrameRate) {
@@ -185,6 +210,42 @@ TEST_F(LevelObjectsTest, WhoPatrolsWaitsOnlyWhereHeHasArrived) {
     EXPECT_EQ(found, stops) << type;
     DestroyNow(yard);
   }
+}
+
+constexpr const char* kDrone = R"({ "template": "Prefabs/traps/Drone" },)";
+constexpr const char* kBelowIt = R"(".........", "....1....", ".........", ".........", "P........")";
+
+TEST_F(LevelObjectsTest, TheLightOfADroneFindsWhoeverCanBeHurt) {
+  Play(kBelowIt, kDrone, R"(, "1": "#Drone")");
+  Character& player = *_level->Player();
+  const auto stepBelow = [&](bool isImmortal) {
+    player.SetImmortally(ImmortalReasons::Entry, isImmortal);
+    const glm::vec3 place = player.GetTransform().Position();
+    player.GetTransform().SetPosition(
+        {Find<PatrolObstacle>().MovementController()->ControlPoint->Position().x, place.y, 0});
+    RunFrames(5);
+    player.GetTransform().SetPosition(place);
+    RunFrames(5);
+    return _level->IsLevelFinished();
+  };
+  EXPECT_FALSE(stepBelow(true));
+  EXPECT_TRUE(stepBelow(false));
+}
+
+TEST_F(LevelObjectsTest, ALeverStopsADroneWhereItIs) {
+  Play(kBelowIt, kDrone, R"(, "1": "#Drone")");
+  auto& drone = Find<PatrolObstacle>();
+  const Transform& flyer = *drone.MovementController()->ControlPoint;
+  const auto flies = [&] {
+    const glm::vec3 before = flyer.Position();
+    RunFrames(30);
+    return glm::distance(flyer.Position(), before) > 0.3f;
+  };
+  EXPECT_TRUE(flies());
+  drone.Deactivate();
+  EXPECT_FALSE(flies());
+  drone.Activate();
+  EXPECT_TRUE(flies());
 }
 
 TEST_F(LevelObjectsTest, AMirrorThrowsBackWhatHitsIt) {

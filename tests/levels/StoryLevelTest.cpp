@@ -4,6 +4,7 @@
 #include "characters/ragdoll/CollisionEntity.h"
 #include "characters/sight/VisionFan.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
+#include "characters/weapons/ThrowableWeapon.h"
 #include "core/states/GameStateManager.h"
 #include "core/time/CommonDateManager.h"
 #include "levels/camera/CameraController.h"
@@ -12,12 +13,14 @@
 #include "levels/hud/CharacterHealthBarUi.h"
 #include "levels/locations/CommonLocationsSettings.h"
 #include "levels/objects/BonusFinishTrigger.h"
+#include "levels/objects/pickups/CurrencyTriggers.h"
 #include "levels/provider/LevelsManager.h"
 #include "meta/idle/IdleController.h"
 #include "modes/stealth/StealthModeManager.h"
 #include "resources/currencies/Currencies.h"
 #include "skins/kinds/WeaponSkins.h"
 #include "tests/services/ServicesTest.h"
+#include "ui/pointer/ButtonListeners.h"
 
 using namespace game;
 
@@ -48,6 +51,15 @@ class StoryLevelTest : public ServicesTest {
   static void Kill(Character& character) {
     character.HealthComponent()->ForceKill();
     RunFrames(150);
+  }
+  /// A finger comes down on the picture, and stays.
+  static void Press() {
+    auto* area = ScreensManager::Instance().CurrentScreen.Value()->Owner().GetInTree<ButtonPointerListener>();
+    area->ProcessPointerDown({}, CurrentControlType::Ui);
+    RunFrames(30);
+  }
+  static ThrowableWeapon& Axe() {
+    return dynamic_cast<ThrowableWeapon&>(*Level().Player()->CharacterWeaponController()->MainWeapon());
   }
   static Words Results() {
     Words events = Sent("result");
@@ -94,6 +106,43 @@ TEST_F(StoryLevelTest, ANewWeaponComesIntoHisHandWhereHeStands) {
   EXPECT_LT(glm::distance(spear.GetTransform().Position(), player.AttachPoint().GetTransform().Position()), 0.2f);
 }
 
+TEST_F(StoryLevelTest, AThrownWeaponComesToRest) {
+  Begin();
+  CharacterWeaponControllerGame& weapons = *Level().Player()->CharacterWeaponController();
+  weapons.StartAttack();
+  RunFrames(30);
+  weapons.Attack({{0, 1}, 1});
+  RunFrames(30);
+  EXPECT_TRUE(Axe().CanDamage());
+  RunFrames(180);
+  EXPECT_FALSE(Axe().CanDamage());
+}
+
+TEST_F(StoryLevelTest, AHitEndsTheAim) {
+  Begin();
+  Press();
+  EXPECT_TRUE(Axe().IsThrowableAttached());
+  EXPECT_LT(Time::Scale(), 0.5f);
+  DamageInfo blow;
+  blow.Damage = 1;
+  Level().Player()->HealthComponent()->TryDamage(blow);
+  RunFrames(30);
+  EXPECT_FALSE(Axe().IsThrowableAttached());
+  EXPECT_EQ(Time::Scale(), 1);
+}
+
+TEST_F(StoryLevelTest, TheKeyOfALostLevelIsNotThereAgain) {
+  const auto key = [] { return Level().Owner().GetInTree<KeyCurrencyTrigger>(); };
+  BeginLevel("g2");
+  ASSERT_TRUE(key());
+  key()->DamageTrigger(*Level().Player());
+  Kill(*Level().Player());
+  BeginLevel("g2");
+  EXPECT_FALSE(key());
+  BeginLevel("g4");
+  EXPECT_TRUE(key()) << "others are";
+}
+
 TEST_F(StoryLevelTest, AHandOrAFootInTheLightIsNotNoticed) {
   Begin();
   Character& player = *Level().Player();
@@ -122,6 +171,24 @@ TEST_F(StoryLevelTest, TheSecondTryOfAStealthLevelBeginsWhereTheFirstOneDid) {
   };
   const glm::vec3 first = start(false);
   EXPECT_LT(glm::distance(start(true), first), 0.01f);
+}
+
+TEST_F(StoryLevelTest, WhoTouchesTheScreenOnHisWayIntoTheSecondTryStandsInHisPlace) {
+  StealthModeManager& stealth = StealthModeManager::Instance();
+  stealth.SetEvent(true, CommonDateManager::Instance().Now(), true, true);
+  for (const int frames : {3, 12, 25}) {
+    stealth.PlayDay(*stealth.Entities().front(), true);
+    for (int i = 0; i < 300 && !(Level().LevelType() == LevelTypes::Stealth &&
+                                 Level().CurrentState.Value() == CommonLevelState::Started);
+         ++i)
+      RunFrames();
+    RunFrames(frames);
+    Press();
+    const glm::vec3 hand = Level().Player()->AttachPoint().GetTransform().Position();
+    EXPECT_LT(glm::distance(hand, Axe().GetTransform().Position()), 0.5f) << frames;
+    EXPECT_FALSE(Level().IsLevelFinished()) << frames;
+    Level().FinishLevel(false, CommonLevelFinishInfo::DestroyFinishType);
+  }
 }
 
 TEST_F(StoryLevelTest, ThePlayersDeathLosesIt) {

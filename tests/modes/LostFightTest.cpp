@@ -12,21 +12,30 @@ using namespace game;
 
 namespace {
 
+/// A fight in an arena, with two opponents.
+struct ArenaFightTest : ServicesTest {
+  LevelBase& Fight() {
+    Start(SOURCE_FOLDER "/gallery");
+    LevelBase& level = Instantiate(Assets::Load<LevelBase>("botsBoard/Arena"));
+    level.Create();
+    level.FinishSetup();
+    level.Initialize();
+    level.StartLevel();
+    RunFrames(60);
+    level.Player()->SetImmortallyByLevel(false);
+    return level;
+  }
+};
+
 /// The player dies with his weapon back in his hand, or while it flies.
-struct LostFightTest : ServicesTest, testing::WithParamInterface<bool> {};
+struct LostFightTest : ArenaFightTest, testing::WithParamInterface<bool> {};
 
 }  // namespace
 
 INSTANTIATE_TEST_SUITE_P(WeaponIsBack, LostFightTest, testing::Bool());
 
 TEST_P(LostFightTest, AllComesToRest) {
-  Start(SOURCE_FOLDER "/gallery");
-  LevelBase& level = Instantiate(Assets::Load<LevelBase>("botsBoard/Arena"));
-  level.Create();
-  level.FinishSetup();
-  level.Initialize();
-  level.StartLevel();
-  RunFrames(60);
+  LevelBase& level = Fight();
   const Ref<Character> player = level.Player();
   CharacterWeaponControllerGame& weapons = *player->CharacterWeaponController();
   weapons.StartAttack();
@@ -38,7 +47,6 @@ TEST_P(LostFightTest, AllComesToRest) {
     weapons.ResetToCharacter();
   }
   RunFrames(5);
-  player->SetImmortallyByLevel(false);
   player->HealthComponent()->ForceKill();
   level.FinishLevel(false);
   level.Enemies().back()->GetTransform().SetPosition(level.Owner().GetInTree<LevelMap>()->Room().max);
@@ -53,5 +61,17 @@ TEST_P(LostFightTest, AllComesToRest) {
   for (const Character* enemy : level.Enemies()) EXPECT_EQ(enemy->CharacterState(), CharacterState::Idle);
   EXPECT_EQ(level.CameraController()->AdditionalPositionOffsetVector.x, 0)
       << "he is looked at, not who cheers by a wall";
+  level.Dispose();
+}
+
+TEST_F(ArenaFightTest, NothingHurtsTheWinnerThoughTheLastBlowStillHoldsHim) {
+  LevelBase& level = Fight();
+  DamageInfo blow;
+  blow.Damage = 1;
+  level.Player()->HealthComponent()->TryDamage(blow);
+  for (const auto& enemy : std::vector(level.Enemies())) enemy->HealthComponent()->ForceKill();
+  RunFrames(120);
+  EXPECT_TRUE(level.IsLevelFinished());
+  EXPECT_TRUE(level.Player()->IsImmortally());
   level.Dispose();
 }

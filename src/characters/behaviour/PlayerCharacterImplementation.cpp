@@ -1,7 +1,7 @@
 #include "characters/behaviour/PlayerCharacterImplementation.h"
 
 #include "characters/Character.h"
-#include "characters/IdlePoses.h"
+#include "characters/looks/IdlePoses.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "core/time/TimeManager.h"
 #include "engine/input/Input.h"

@@ -57,10 +57,13 @@ void FeverModeInfo::Finish() {
 }
 
 void FeverModeInfo::Disable() {
-  _isActive = false;
-  Clear();
   if (_activationTimer) _activationTimer->Clear();
   _activationTimer.reset();
+  const bool wasActive = std::exchange(_isActive, false);
+  SetCurrentValue(0);
+  if (!wasActive) return;
+  OnFinished();
+  if (!CanActivate()) OnActivationCountEmptied();
 }
 
 }  // namespace game

@@ -48,9 +48,10 @@ void FeverModeUiElement::Initialize(FeverModeInfo& info) {
   _heard.Hear(info.OnFinished, this, &FeverModeUiElement::Finished);
   _heard.Hear(info.OnActivationCountEmptied, this, &FeverModeUiElement::CountEmptied);
   if (_activateButton) _heard.Hear(_activateButton->onClick, this, &FeverModeUiElement::Click);
-  _activateSwitchable->SwitchActivity(false);
-  _readyActivateSwitchable->SwitchActivity(false);
-  _emptySwitchable->SwitchActivity(!info.CanActivate());
+  // It may have been filled, or be burning, since this was last shown.
+  _activateSwitchable->SwitchActivity(info.IsActive());
+  if (info.IsActive()) _activationImpl->Initialize(*info.ActivationTimer());
+  _emptySwitchable->SwitchActivity(!info.CanActivate() && !info.IsActive());
   ProgressUpdated();
 }
 
@@ -62,7 +63,10 @@ void FeverModeUiElement::Dispose() {
 void FeverModeUiElement::Click() {
   if (_info->AllowActivation()) _info->Activate();
 }
-void FeverModeUiElement::ProgressUpdated() { _progressImage->SetFillAmount(_info->RelativeValue()); }
+void FeverModeUiElement::ProgressUpdated() {
+  _progressImage->SetFillAmount(_info->RelativeValue());
+  _readyActivateSwitchable->SwitchActivity(_info->AllowActivation());
+}
 void FeverModeUiElement::ReadyToActivate() { _readyActivateSwitchable->SwitchActivity(true); }
 void FeverModeUiElement::CountEmptied() { _emptySwitchable->SwitchActivity(true); }
 

@@ -1,12 +1,9 @@
 #include "characters/looks/CharacterComboSkinController.h"
 
-#include "characters/Character.h"
 #include "characters/CharacterAnimatorController.h"
 #include "characters/weapons/CharacterWeaponControllerBase.h"
 #include "core/scene/RendererOverrides.h"
 #include "core/time/DelayManager.h"
-#include "engine/assets/Assets.h"
-#include "engine/text/Sprite.h"
 #include "skins/kinds/WeaponSkins.h"
 #include "skins/visuals/CharacterMeshRendererSkinController.h"
 #include "skins/visuals/CharacterSkinController.h"
@@ -23,6 +20,11 @@ void CharacterComboSkinController::Initialize() {
   _skinController->Initialize();
   if (_characterObjectsSkinController) _characterObjectsSkinController->Initialize();
   _characterVisibilityController->Initialize();
+}
+
+Sprite* CharacterComboSkinController::Head() const {
+  const CharacterSkinReward* skin = Implementation() ? Implementation()->Skin() : nullptr;
+  return skin ? skin->Head() : nullptr;
 }
 
 void CharacterComboSkinController::Dispose() {
@@ -99,14 +101,6 @@ void PlayerSkinControllerImplementation::Dispose() {
 
 void PlayerSkinControllerImplementation::SkinChanged(SkinRewardEntity& entity) {
   SkinController()->SetSkin(*entity.Reward().SkinInfo(), true);
-}
-
-Sprite* HeadOf(const Character& character) {
-  const auto* look =
-      dynamic_cast<const EnemySkinControllerImplementation*>(character.ComboSkinController()->Implementation());
-  if (!look || !look->Skin()) return nullptr;
-  const std::string& path = look->Skin()->Path();
-  return Assets::TryLoad<Sprite>("pictures/heads/" + path.substr(path.find_last_of('/') + 1));
 }
 
 void EnemySkinControllerImplementation::Initialize(CharacterSkinControllerBase& controller) {

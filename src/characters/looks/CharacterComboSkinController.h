@@ -4,13 +4,8 @@
 #include "skins/visuals/CharacterObjectsSkinController.h"
 #include "skins/visuals/VisualPartVisibilityType.h"
 
-namespace engine {
-class Sprite;
-}
-
 namespace game {
 
-class Character;
 class CharacterAnimatorController;
 class CharacterWeaponControllerBase;
 
@@ -23,6 +18,8 @@ class CharacterComboSkinController : public CharacterSkinControllerBase {
   Event<const CharacterSkinInfo&> OnSkinInfoChangedEvent;
 
   const CharacterSkinInfo* SkinInfo() const { return _skinInfo; }
+  /// The picture of the head; none when there is none.
+  Sprite* Head() const;
   /// Only tells of it.
   void SetSkinInfo(const CharacterSkinInfo& skinInfo);
   game::CharacterVisibilityController* CharacterVisibilityController() const { return _characterVisibilityController; }
@@ -68,14 +65,11 @@ class EnemySkinControllerImplementation : public CharacterSkinControllerImplemen
   FIELDS(EnemySkinControllerImplementation, CharacterSkinControllerImplementationBase, _skin, _weapons)
  public:
   void Initialize(CharacterSkinControllerBase& controller) override;
-  const CharacterSkinReward* Skin() const { return _skin; }
+  const CharacterSkinReward* Skin() const override { return _skin; }
 
  private:
   Ref<CharacterSkinReward> _skin;
   std::vector<Ref<WeaponSkinReward>> _weapons;
 };
-
-/// The picture of an opponent's head, named after his skin; none when there is none.
-Sprite* HeadOf(const Character& character);
 
 }  // namespace game

@@ -10,9 +10,10 @@ REGISTER(WeaponDummy)
 
 void Shield::OnCollisionEnter(const Collision& collision) {
   if (!IsAttached() || !OwnerCharacter || !_damageLayers.Has(collision.object.Layer())) return;
-  _damageInfo.FillDefault(collision);
-  _damageInfo.SetVelocity(OwnerCharacter->CharacterRagdollController()->MainEntity().Rigidbody().Velocity());
-  CalculateDamage(_damageInfo);
+  DamageInfo hit = _damageInfo;
+  hit.FillDefault(collision);
+  hit.SetVelocity(OwnerCharacter->CharacterRagdollController()->MainEntity().Rigidbody().Velocity());
+  CalculateDamage(hit);
 }
 
 void WeaponDummy::Initialize() {

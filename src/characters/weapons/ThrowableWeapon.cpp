@@ -73,31 +73,29 @@ void ThrowableWeapon::Attach() {
   _correctTweener.Kill();
   if (_currentJoint) DestroyNow(*_currentJoint);
   SwitchAttaching(true);
-  glm::vec3 place = GetTransform().Position();
-  place.z = _startZPosition;
-  // One that got stuck in a wall would take its owner out of the level.
+  GetTransform().SetPosition(PlaceWithRoom());
+  OwnerCharacter->TeleportCharacter(AttachPoint().Position(), {this, &ThrowableWeapon::Arrived});
+}
+
+// Where he can hang from it: inside the level, on the side of a ledge on which it lies, and above the ground.
+glm::vec3 ThrowableWeapon::PlaceWithRoom() const {
+  constexpr float kFromWall = 0.25f, kFromLedge = 0.15f;
+  glm::vec3 place(glm::vec2(GetTransform().Position()), _startZPosition);
   const LevelBase* level = OwnerCharacter->Level();
   if (const LevelMap* map = level ? level->Owner().GetInTree<LevelMap>() : nullptr) {
-    constexpr float kFromWall = 0.25f;
-    const Bounds room = map->Room();
-    place = glm::clamp(place, glm::vec3(glm::vec2(room.min) + kFromWall, place.z),
-                       glm::vec3(glm::vec2(room.max) - kFromWall, place.z));
+    const glm::vec3 edge(kFromWall, kFromWall, 0);
+    place = glm::vec3(glm::vec2(glm::clamp(place, map->Room().min + edge, map->Room().max - edge)), place.z);
   }
-  // A grip that has got into a thin ledge would take him to its other side.
-  if (!Colliders().empty()) {
-    const Bounds head = Colliders().front()->WorldBounds();
-    const glm::vec3 way(glm::vec2(place - head.Center()), 0);
-    const float length = glm::length(way);
-    constexpr float kFromLedge = 0.15f;
-    const auto ledge = length > 0.01f
-                           ? Physics::Ray(head.Center(), way / length, length + kFromLedge, LayerNames::AllGround())
-                           : std::nullopt;
-    if (ledge) place = glm::vec3(glm::vec2(ledge->point + ledge->normal * kFromLedge), place.z);
-  }
+  // Its grip may have got into a thin ledge; its head has not.
+  const glm::vec3 head = Colliders().empty() ? place : Colliders().front()->WorldBounds().Center();
+  const glm::vec3 way(glm::vec2(place - head), 0);
+  const float length = glm::length(way);
+  if (length > 0.01f)
+    if (const auto ledge = Physics::Ray(head, way / length, length + kFromLedge, LayerNames::AllGround()))
+      place = glm::vec3(glm::vec2(ledge->point + ledge->normal * kFromLedge), place.z);
   if (const auto ground = Physics::Ray(place, {0, -1, 0}, _groundUpOffset, LayerNames::AllGround()))
     place.y = ground->point.y + _groundUpOffset;
-  GetTransform().SetPosition(place);
-  OwnerCharacter->TeleportCharacter(AttachPoint().Position(), {this, &ThrowableWeapon::Arrived});
+  return place;
 }
 
 void ThrowableWeapon::Arrived() {
@@ -276,12 +274,13 @@ void ThrowableWeapon::TryDamage(const Collision& collision) {
   const int layer = collision.object.Layer();
   const bool isCharacter = layer == LayerNames::Character().Layer || layer == LayerNames::Ragdoll().Layer;
   if (!isCharacter && !_damageLayers.Has(layer)) return;
-  _damageInfo.FillDefault(collision);
-  _damageInfo.SetVelocity(collision.velocity);
-  _damageInfo.Slicer = _slicer;
-  _damageInfo.CharacterDamageBy = OwnerCharacter;
-  if (_damageInfo.Magnitude() < _minVelocityForDamage) return;
-  if (CalculateDamage(_damageInfo) && isCharacter) OnAnybodyDamagedEvent(_damageInfo);
+  DamageInfo hit = _damageInfo;
+  hit.FillDefault(collision);
+  hit.SetVelocity(collision.velocity);
+  hit.Slicer = _slicer;
+  hit.CharacterDamageBy = OwnerCharacter;
+  if (hit.Magnitude() < _minVelocityForDamage) return;
+  if (CalculateDamage(hit) && isCharacter) OnAnybodyDamagedEvent(hit);
 }
 
 void ThrowableWeapon::OnTriggerEnter(Collider& other) {

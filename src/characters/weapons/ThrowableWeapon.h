@@ -46,6 +46,7 @@ class ThrowableWeapon : public WeaponBase {
   bool IsCarried() const;
   void SwitchThrowableAttach(bool isAttached);
   void Attach();
+  glm::vec3 PlaceWithRoom() const;
   void Detach();
   void LetGo();
   void Arrived();

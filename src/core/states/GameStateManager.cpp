@@ -40,4 +40,11 @@ void GameStateManager::SetState(GameState state) {
   _onConditionRefresh();
 }
 
+void GameStateManager::ShowTransition(GameState nextState, const Callback<>& preShowCallback,
+                                      const Callback<>& showCallback) {
+  preShowCallback();
+  SetState(nextState);
+  showCallback();
+}
+
 }  // namespace game

@@ -38,6 +38,14 @@ class GameStateManager : public SingletonBehaviourResource<GameStateManager>, pu
   /// The whole change happens inside this call; both states are stored before the first event. A change from inside a
   /// handler runs completely first, and the outer one's remaining steps see its state.
   void SetState(GameState state);
+  /// The same below a cover, under which the next place is made ready. The first callback comes before that, the second
+  /// one when all is there; either may be none. Here, where there is no cover, at once.
+  virtual void ShowTransition(GameState nextState, const Callback<>& preShowCallback, const Callback<>& showCallback);
+  void ShowTransition(GameState nextState, const Callback<>& showCallback = {}) {
+    ShowTransition(nextState, {}, showCallback);
+  }
+  /// One is on its way; another one would not begin.
+  virtual bool IsInTransition() const { return false; }
   GameState PrevState() const { return _prevState; }
   void SetPrevState(GameState state) { _prevState = state; }
 

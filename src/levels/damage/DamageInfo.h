@@ -9,8 +9,8 @@ class Character;
 struct IDamageable;
 class MeshKnife;
 
-/// One hit on its way from who deals it to who takes it. Whoever deals damage keeps one record and writes it anew at
-/// each contact; `Damage` and `ForceMultiplier` come from its asset.
+/// One hit on its way from who deals it to who takes it. Whoever deals damage has one in its asset, with `Damage` and
+/// `ForceMultiplier`, and fills in a copy at each contact.
 class DamageInfo {
  public:
   VALUE(DamageInfo, Damage, ForceMultiplier)

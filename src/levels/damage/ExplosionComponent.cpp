@@ -35,13 +35,14 @@ void ExplosionComponent::Hurt(Collider& collider, const glm::vec3& center) {
   Body* body = damageable->DamagedRigidbody(center);
   const glm::vec3 way = body ? body->GetTransform().Position() - center : glm::vec3(0);
   const float distance = glm::length(way);
-  _info.DamagedRigidbody = body;
-  _info.DamagedObject = &attached->Owner();
-  _info.Direction = distance > 1e-5f ? way / distance : glm::vec3(0);
-  _info.Force = _damageForce.ValueByRatio(distance / _radius);
-  _info.Damageable = damageable;
-  _info.DamagePoint = center;
-  damageable->Damage(_info);
+  DamageInfo hit = _info;
+  hit.DamagedRigidbody = body;
+  hit.DamagedObject = &attached->Owner();
+  hit.Direction = distance > 1e-5f ? way / distance : glm::vec3(0);
+  hit.Force = _damageForce.ValueByRatio(distance / _radius);
+  hit.Damageable = damageable;
+  hit.DamagePoint = center;
+  damageable->Damage(hit);
 }
 
 }  // namespace game

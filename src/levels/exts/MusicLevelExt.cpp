@@ -7,17 +7,17 @@
 #include "audio/sources/AudioSystemSource.h"
 #include "characters/Character.h"
 #include "engine/sound/AudioSource.h"
+#include "levels/exts/PlaceMusic.h"
 #include "levels/fights/CharactersLevelExt.h"
 #include "levels/model/CommonLevel.h"
 
 namespace game {
 
-REGISTER(PlaceMusic)
 REGISTER(MusicLevelExt)
 
 void MusicLevelExt::CreateImpl() {
-  if (auto* all = Level()->Exts().GetExt<CharactersLevelExt>())
-    all->OnCharacterKilled.Add(this, &MusicLevelExt::OnKilled);
+  _characters = Level()->Exts().GetExt<CharactersLevelExt>();
+  if (_characters) _characters->OnCharacterKilled.Add(this, &MusicLevelExt::CharacterOnKilled);
 }
 
 void MusicLevelExt::InitializeImpl() {
@@ -32,13 +32,12 @@ void MusicLevelExt::StartLevel() {
   AudioUtils::Reset(_idleEffect, false);
 }
 
-void MusicLevelExt::OnKilled(Character&) {
-  AudioSystemSource* source;
-  if (Level()->Exts().GetExt<CharactersLevelExt>()->Enemies().size() != 1) return;
-  if (!AudioSystemManager::Instance().TryGetExisted(_playing, source)) return;
-  Tween::Between(source, source->Sound().Pitch(), _lastPitch, 0.8, [source](float pitch) {
-    source->Sound().SetPitch(pitch);
-  }).Unscaled();
+void MusicLevelExt::CharacterOnKilled(Character&) {
+  constexpr double kClimb = 0.8;
+  AudioSystemSource* source = nullptr;
+  if (_characters->Enemies().size() != 1 || !AudioSystemManager::Instance().TryGetExisted(_playing, source)) return;
+  AudioSource& tune = source->Sound();
+  Tween::Between(&tune, tune.Pitch(), _lastPitch, kClimb, &AudioSource::SetPitch).Unscaled();
 }
 
 void MusicLevelExt::PreFinishLevel() {

@@ -6,16 +6,7 @@ namespace game {
 class AudioEffectsConfig;
 class AudioSystemUnit;
 class Character;
-
-/// On the template of a place: its tune, unless a level names one of its own.
-class PlaceMusic : public Component {
-  FIELDS(PlaceMusic, Component, _playing)
- public:
-  AudioSystemUnit* Playing() const { return _playing; }
-
- private:
-  Ref<AudioSystemUnit> _playing;
-};
+class CharactersLevelExt;
 
 /// How a level sounds: one tune until it starts, another one while it is played.
 class MusicLevelExt : public CommonLevelExt {
@@ -30,13 +21,15 @@ class MusicLevelExt : public CommonLevelExt {
   void DisposeImpl() override;
 
  private:
-  void OnKilled(Character&);
+  void CharacterOnKilled(Character&);
 
   Ref<AudioSystemUnit> _waiting;
   Ref<AudioSystemUnit> _playing;
   Ref<AudioEffectsConfig> _finishEffect;  // makes room for the jingle
   Ref<AudioEffectsConfig> _idleEffect;    // before it starts and after its end
   float _lastPitch = 1;                   // to which the tune climbs when one opponent is left
+
+  Ref<CharactersLevelExt> _characters;
 };
 
 }  // namespace game

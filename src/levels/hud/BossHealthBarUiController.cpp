@@ -29,7 +29,7 @@ void BossHealthBarUiController::Show() {
     _createdElements[i]->Owner().SetActive(i < count);
     if (i < count) _createdElements[i]->SetSize(_targetSizeRect->Size().x / float(count));
   }
-  if (Sprite* head = HeadOf(boss); head && _face) _face->SetSprite(head);
+  if (Sprite* head = boss.ComboSkinController()->Head(); head && _face) _face->SetSprite(head);
   _healthBar->Character = &boss;
   _healthBar->ResetHealthBar();
   _healthBar->Initialize();

@@ -17,7 +17,7 @@ REGISTER(EnemiesUiController)
 void EnemiesCounterUiElement::SwitchActivity(bool isActive) { _switchableUiElement->SwitchActivity(isActive); }
 
 void EnemiesCounterUiElement::SetFace(const Character& enemy) {
-  if (Sprite* head = HeadOf(enemy); head && _face) _face->SetSprite(head);
+  if (Sprite* head = enemy.ComboSkinController()->Head(); head && _face) _face->SetSprite(head);
 }
 
 void EnemiesUiController::Show() {
@@ -46,8 +46,7 @@ void EnemiesUiController::Hide() {
 
 void EnemiesUiController::OnEnemyKilled(Character& enemy) {
   enemy.OnKilled.Remove(this, &EnemiesUiController::OnEnemyKilled);
-  for (auto& one : _enemies)
-    if (one.Get() == &enemy) one = nullptr;
+  *std::find(_enemies.begin(), _enemies.end(), &enemy) = nullptr;  // his own mark goes out
   Refresh();
 }
 

@@ -25,7 +25,7 @@ void CommonLevelChildLoader::LoadTemplatesToLevel() {
       log::Info("The level's child {} has no template", i);
       continue;
     }
-    Instantiate(*info.Template, info.Parent ? &info.Parent->Owner() : nullptr).Load(info);
+    Instantiate(*info.Template, info.Parent ? &info.Parent->Owner() : &Owner()).Load(info);
   }
   _isTemplatesLoaded = true;
 }

@@ -18,11 +18,4 @@ class DefaultLevelProviderCreateImpl : public LevelProviderCreateImpl {
   std::unique_ptr<LevelProvider> CreateProvider() const override;
 };
 
-/// The game's own one.
-class LocalLevelProviderCreateImpl : public LevelProviderCreateImpl {
-  FIELDS(LocalLevelProviderCreateImpl, LevelProviderCreateImpl)
- public:
-  std::unique_ptr<LevelProvider> CreateProvider() const override;
-};
-
 }  // namespace game

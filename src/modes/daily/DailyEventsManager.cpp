@@ -3,9 +3,10 @@
 #include "core/config/GameConfigsProvider.h"
 #include "core/loop/MainGameBehaviour.h"
 #include "core/save/CorvanelSave.h"
+#include "core/states/GameStateManager.h"
 #include "core/time/CommonDateManager.h"
 #include "levels/provider/LevelsManager.h"
-#include "levels/provider/LocalLevelProvider.h"
+#include "modes/LocalLevelProvider.h"
 #include "modes/daily/DailyEventsPopup.h"
 #include "screens/ScreensManager.h"
 
@@ -57,7 +58,7 @@ void DailyEventsManager::PlayCurrentDay() {
 
 void DailyEventsManager::StartLevel(int day) {
   const auto level = _config ? _config->GetLevel(day) : nullptr;
-  if (!level) return;
+  if (!level || GameStateManager::Instance().IsInTransition()) return;
   _currentPlayDay = day;
   _saveData->LastActiveDateLevelPlayed =
       WasTodayPlayed() || (day == _nowDate.Day() && _currentPlayMonth == _saveData->CurrentMonth);

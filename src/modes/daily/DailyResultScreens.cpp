@@ -1,7 +1,7 @@
 #include "modes/daily/DailyResultScreens.h"
 
 #include "engine/ui/controls/Button.h"
-#include "flow/LocalGameStateManager.h"
+#include "core/states/GameStateManager.h"
 #include "modes/daily/DailyEventsManager.h"
 #include "resources/spends/SpendMultiButtonStateComponent.h"
 #include "screens/ScreensManager.h"
@@ -22,7 +22,7 @@ void DailyLoseScreen::HideImpl() { ResultScreenBase::HideImpl(); }
 
 void DailyLoseScreen::GoNext() {
   game::ScreensManager::Instance().BlockUi(game::ScreensManager::DefaultKey);
-  GameStateManager::SpecificInstance<LocalGameStateManager>()->ShowTransition(
+  GameStateManager::Instance().ShowTransition(
       GameState::Menu, {this, [] { DailyEventsManager::Instance().ShowEvents(); }});
 }
 

@@ -7,6 +7,7 @@
 #include "resources/views/RewardView.h"
 #include "skins/SkinRewardSO.h"
 #include "skins/visuals/CharacterSkinControllerBase.h"
+#include "ui/switchables/SwitchableUiElementBase.h"
 #include "ui/texts/ImageUniversal.h"
 #include "ui/texts/TextUniversal.h"
 
@@ -68,8 +69,8 @@ void MissionSkinPopup::ShowImpl() {
       figure->Initialize();
       figure->SetSkin(*skin->SkinInfo(), _shouldDisableOtherSkins);
     }
-    _newSkinText->SetText(skin->SkinType() == "character_skin" ? "New character!" : "New weapon!");
     _illustrationImage->SetSprite(skin->Sprite());
+    for (const ProgressSkinInfo& words : _uiInfos) words.ApplyData(skin->SkinType(), _newSkinText, _illustrationImage);
     info->Reward.Collect(ResourceChangeInfo::At(Placement()));
     Wear(info->Reward);
   }

@@ -1,6 +1,7 @@
 #pragma once
 #include "resources/rewards/CommonRewardEntity.h"
 #include "screens/PopupBase.h"
+#include "skins/progress/ProgressSkinSettings.h"
 
 namespace engine {
 class RectTransform;
@@ -41,7 +42,7 @@ class MissionRewardPopup : public PopupBase {
 /// A skin as the gift of a mission: the player has it, and wears it, from the first moment on.
 class MissionSkinPopup : public PopupBase {
   FIELDS(MissionSkinPopup, PopupBase, _characterSkinControllers, _getButton, _hideDelay, _shouldDisableOtherSkins,
-         _newSkinText, _illustrationImage)
+         _newSkinText, _illustrationImage, _uiInfos)
  protected:
   void ShowImpl() override;
   void HideImpl() override;
@@ -55,6 +56,7 @@ class MissionSkinPopup : public PopupBase {
   bool _shouldDisableOtherSkins = true;
   Ref<TextUniversal> _newSkinText;
   Ref<ImageUniversal> _illustrationImage;
+  std::vector<ProgressSkinInfo> _uiInfos;  // by the kind of the skin
 };
 
 }  // namespace game

@@ -1,7 +1,7 @@
 #include "modes/results/ResultScreenBase.h"
 
 #include "audio/AudioUtils.h"
-#include "flow/LocalGameStateManager.h"
+#include "core/states/GameStateManager.h"
 #include "levels/provider/LevelsManager.h"
 #include "screens/ScreensManager.h"
 #include "services/adverts/AdvertisementManager.h"
@@ -38,7 +38,7 @@ void ResultScreenBase::Leave() {
   AdvertisementManager::Instance().ShowInterstitial(Placement());
   const CommonLevel* level = LevelsManager::Instance().GetCurrentLevel();
   const bool isArena = level && level->LevelType() == LevelTypes::Arena;
-  GameStateManager::SpecificInstance<LocalGameStateManager>()->ShowTransition(
+  GameStateManager::Instance().ShowTransition(
       isArena ? GameState::Revive : GameState::Menu, _showInfo ? _showInfo->Callback : Callback<>());
   game::ScreensManager::Instance().UnBlockUi(BlockScreenKey);
 }

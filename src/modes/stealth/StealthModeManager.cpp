@@ -3,10 +3,11 @@
 #include "core/config/GameConfigsProvider.h"
 #include "core/loop/MainGameBehaviour.h"
 #include "core/save/CorvanelSave.h"
+#include "core/states/GameStateManager.h"
 #include "core/time/CommonDateManager.h"
 #include "levels/locations/CommonLocationsSettings.h"
 #include "levels/provider/LevelsManager.h"
-#include "levels/provider/LocalLevelProvider.h"
+#include "modes/LocalLevelProvider.h"
 #include "modes/stealth/level/StealthCreateLevelInfo.h"
 #include "modes/stealth/popup/StealthModePopup.h"
 #include "resources/currencies/StealthBarCurrencyHandler.h"
@@ -169,7 +170,7 @@ void StealthModeManager::CollectLeftRewards() {
 // With all levels won, all can be played once more.
 void StealthModeManager::BarChanged() {
   if (!IsActiveEvent() || _saveData->IsOverrideEvent.Value() || _entities.empty()) return;
-  if (int(Bar().Balance()) != int(_entities.size())) return;
+  if (Bar().Balance() != double(_entities.size())) return;
   _saveData->IsOverrideEvent.SetValue(true);
   for (ItemSaveInfo& info : _saveData->SaveInfos) {
     info.IsCollectedBarReward = info.ShouldCollectBarReward = false;
@@ -219,6 +220,7 @@ void StealthModeManager::HidePopup() {
 PopupBase* StealthModeManager::ShowInfoPopup() { return ScreensManager::Instance().ShowPopup(_config->InfoPopup); }
 
 void StealthModeManager::PlayDay(ItemEntity& item, bool isRevive) {
+  if (GameStateManager::Instance().IsInTransition()) return;  // another one was chosen just before
   _currentEntity = &item;
   const CommonLocationsSettings::Found found = StealthConfig.Value()->Location->LevelInfoByNumber(item.Index() + 1);
   auto info = std::make_shared<StealthCreateLevelInfo>();

@@ -2,6 +2,8 @@
 
 #include "core/save/CorvanelSave.h"
 #include "engine/animation/Avatar.h"
+#include "engine/assets/Assets.h"
+#include "engine/text/Sprite.h"
 
 namespace game {
 
@@ -10,6 +12,10 @@ REGISTER(CharacterSkinReward)
 REGISTER(CharacterSkinSaveData)
 
 ISkinHandler& CharacterSkinReward::SkinHandler() const { return CharacterSkinHandler::Instance(); }
+
+engine::Sprite* CharacterSkinReward::Head() const {
+  return Assets::TryLoad<engine::Sprite>("pictures/heads/" + Path().substr(Path().rfind('/') + 1));
+}
 
 void CharacterSkinReward::SkinCollected() { CharacterSkinHandler::Instance().Use(Id(), 0); }
 

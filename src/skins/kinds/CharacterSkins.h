@@ -5,7 +5,8 @@
 
 namespace engine {
 class Avatar;
-}
+class Sprite;
+}  // namespace engine
 
 namespace game {
 
@@ -24,6 +25,8 @@ class CharacterSkinReward : public SkinRewardSO {
  public:
   const CharacterSkinInfo& TypedSkinInfo() const { return *_skinInfo; }
   const game::SkinInfo* SkinInfo() const override { return _skinInfo.get(); }
+  /// The picture of its head, which bears its name; none when nobody has made one.
+  engine::Sprite* Head() const;
   ISkinHandler& SkinHandler() const override;
   /// Puts the new skin on.
   void SkinCollected() override;

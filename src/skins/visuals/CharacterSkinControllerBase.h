@@ -4,6 +4,7 @@
 namespace game {
 
 class CharacterSkinControllerBase;
+class CharacterSkinReward;
 
 /// What a game adds when a figure changes its look, such as the colour of its team.
 class CharacterSkinControllerImplementationBase : public Component {
@@ -13,6 +14,8 @@ class CharacterSkinControllerImplementationBase : public Component {
   virtual void Dispose() {}
   virtual void SetSkin(const SkinInfo&, bool /*shouldDisableOther*/) {}
   virtual void ClearSkin() {}
+  /// What it dresses the figure in; none when others do.
+  virtual const CharacterSkinReward* Skin() const { return nullptr; }
 
  protected:
   CharacterSkinControllerBase* SkinController() const { return _skinController; }

@@ -5,7 +5,7 @@
 #include "core/time/DelayManager.h"
 #include "engine/ui/controls/Button.h"
 #include "feedback/HapticManager.h"
-#include "flow/LocalGameStateManager.h"
+#include "core/states/GameStateManager.h"
 #include "services/SocialManager.h"
 
 namespace game {
@@ -38,8 +38,7 @@ void ChangeGameStateWithTransitionButton::Hide() {
   DelayManager::StopExecuter(_interactableRoutine);
 }
 void ChangeGameStateWithTransitionButton::Click() {
-  if (auto* states = GameStateManager::SpecificInstance<LocalGameStateManager>())
-    states->ShowTransition(_switchState, Callback<>());
+  GameStateManager::Instance().ShowTransition(_switchState);
 }
 
 void ChangeGameStateButton::Show() {

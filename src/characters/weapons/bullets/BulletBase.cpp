@@ -40,10 +40,11 @@ void BulletBase::OnCollisionEnter(const Collision& collision) {
   if (OwnerCharacter && !OwnerCharacter->HealthComponent()->IsAlive()) return DestroyBullet(false);
   const int layer = collision.object.Layer();
   if (_damageLayers.Has(layer)) {
-    _damageInfo.FillDefault(collision);
-    _damageInfo.SetVelocity(collision.velocity);
-    _damageInfo.Slicer = _slicer;
-    OnDamage(_damageInfo);
+    DamageInfo hit = _damageInfo;
+    hit.FillDefault(collision);
+    hit.SetVelocity(collision.velocity);
+    hit.Slicer = _slicer;
+    OnDamage(hit);
     _rigidbody->SetGravity(true);  // the hit took its speed: it would hang in the air
   } else if (_destroyLayers.Has(layer)) {
     DestroyBullet(true);

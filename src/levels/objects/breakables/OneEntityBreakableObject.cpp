@@ -16,6 +16,12 @@ void OneEntityBreakableObject::OnCreated() {
   _mainCollisionEntity->TriggerEnterEvent.Add(this, &OneEntityBreakableObject::Entered);
 }
 
+// They may lie elsewhere in the tree.
+void OneEntityBreakableObject::OnDestroyed() {
+  for (Body* piece : _looseFragments)
+    if (piece) Destroy(piece->Owner());
+}
+
 void OneEntityBreakableObject::SwitchActivity(bool isActive) {
   _aliveSwitcher.SwitchActivity(isActive);
   if (!isActive) return;
@@ -57,6 +63,7 @@ void OneEntityBreakableObject::BreakRandomFragment(int count) {
   for (; count > 0 && !_fragments.empty(); --count) {
     const size_t chosen = size_t(Random::Range(0, int(_fragments.size())));
     AddForce(*_fragments[chosen], _explosiveForce);
+    _looseFragments.push_back(_fragments[chosen]);
     _fragments.erase(_fragments.begin() + std::ptrdiff_t(chosen));
   }
 }

@@ -28,6 +28,7 @@ class OneEntityBreakableObject : public Component {
   void AddForce(Body& fragment, float force);
 
   void OnCreated() override;
+  void OnDestroyed() override;
 
  private:
   void Collided(const Collision& collision);
@@ -43,6 +44,7 @@ class OneEntityBreakableObject : public Component {
   ObjectsSwitcher _aliveSwitcher;
   Ref<CommonCollisionEntity> _mainCollisionEntity;
   Ref<EffectSpawner> _breakEffect;
+  std::vector<Ref<Body>> _looseFragments;  // that came off before it broke
   bool _isBroken = false;
 };
 

@@ -24,13 +24,14 @@ void ObstacleCollisionDamage::TryDamage(SceneObject& object, const glm::vec3& po
   Body* body = damageable->DamagedRigidbody(from);
   const glm::vec3 way = body ? body->GetTransform().Position() - from : glm::vec3(0);
   const float distance = glm::length(way);
-  _damageInfo.Force = _damageForce;
-  _damageInfo.Direction = distance > 1e-5f ? way / distance : glm::vec3(0);
-  _damageInfo.DamagedRigidbody = body;
-  _damageInfo.DamagePoint = point;
-  _damageInfo.DamagedObject = &object;
-  _damageInfo.Damageable = damageable;
-  damageable->Damage(_damageInfo);
+  DamageInfo hit = _damageInfo;
+  hit.Force = _damageForce;
+  hit.Direction = distance > 1e-5f ? way / distance : glm::vec3(0);
+  hit.DamagedRigidbody = body;
+  hit.DamagePoint = point;
+  hit.DamagedObject = &object;
+  hit.Damageable = damageable;
+  damageable->Damage(hit);
   AudioUtils::Play(_damageSound);
 }
 

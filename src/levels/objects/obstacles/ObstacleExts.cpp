@@ -61,7 +61,8 @@ void ZoneCameraObstacleExt::DisposeImpl() {
 void ZoneCameraObstacleExt::Entered(Collider& other) {
   if (!_collisionMask.Has(other.Owner().Layer())) return;
   const auto* part = other.Owner().Get<CollisionEntity>();
-  if (!part || !part->OwnerCharacter() || part->OwnerCharacter()->Id() != _playerId) return;
+  const Character* player = part ? part->OwnerCharacter() : nullptr;
+  if (!player || player->Id() != _playerId || player->IsImmortally()) return;
   _zoneEntity->TriggerEnterEvent.Remove(this, &ZoneCameraObstacleExt::Entered);
   _zoneRenderer->SetColor(_attackColor);
   if (CommonLevel* level = Obstacle().Level()) level->FinishLevel(false, FinishTypes::EnemyFoundPlayer);

@@ -21,6 +21,16 @@ void Begin(MovementControllerBase& movement, PatrolController& patrol, bool isMa
   patrol.ContinuePatrol();
 }
 
+/// Whoever is switched off stands still at once.
+void SwitchPatrol(PatrolController& patrol, bool isActive, bool hasBegun) {
+  patrol.SwitchActive(isActive);
+  if (!hasBegun) return;
+  if (isActive)
+    patrol.ContinuePatrol();
+  else
+    patrol.BreakPatrol();
+}
+
 }  // namespace
 
 // ---- Obstacles
@@ -46,7 +56,7 @@ void PatrolObstacle::OnFrame() {
 
 void PatrolObstacle::SwitchActive(bool isActive) {
   ObstacleBase::SwitchActive(isActive);
-  _patrolController->SwitchActive(isActive);
+  SwitchPatrol(*_patrolController, isActive, IsInitialized());
 }
 
 void PatrolObstacle::Halt() { _patrolController->BreakPatrol(); }
@@ -59,7 +69,9 @@ void PatrolObstacleExt::Refresh(float) {
   if (Obstacle().IsActive()) _patrolController->UpdatePatrol();
 }
 
-void PatrolObstacleExt::SwitchActive(bool isActive) { _patrolController->SwitchActive(isActive); }
+void PatrolObstacleExt::SwitchActive(bool isActive) {
+  SwitchPatrol(*_patrolController, isActive, Obstacle().IsInitialized());
+}
 
 void PatrolAnimatorObstacleExt::InitializeImpl() {
   const auto* patrol = dynamic_cast<PatrolObstacle*>(&Obstacle());

@@ -7,14 +7,15 @@
 #include "core/save/CorvanelSave.h"
 #include "core/time/DelayManager.h"
 #include "core/time/TimeManager.h"
+#include "levels/hud/ArenaPause.h"
 #include "levels/map/LevelMap.h"
+#include "modes/LevelGameScreen.h"
 #include "modes/arena/ArenaModeManagerConfig.h"
 #include "modes/arena/fight/ArenaLevelNotificationManager.h"
 #include "modes/arena/fighters/EnemyArenaImplementation.h"
 #include "modes/arena/fighters/PlayerArenaCharacterImplementation.h"
 #include "modes/arena/lobby/ArenaGameStateEntity.h"
 #include "modes/arena/screens/ArenaPopups.h"
-#include "modes/arena/screens/GameScreenArena.h"
 #include "modes/arena/screens/ReviveScreen.h"
 #include "profile/StatisticsData.h"
 #include "screens/ScreensManager.h"
@@ -185,7 +186,7 @@ void LevelArena::ReviveAnswered(bool isRevived) {
   DelayManager::Instance().ExecuteInOneFrame({this, &LevelArena::ShowGameScreen});
 }
 
-void LevelArena::ShowGameScreen() { GameScreenArena::ShowFor(*this); }
+void LevelArena::ShowGameScreen() { game::ShowGameScreen(*this); }
 
 void LevelArena::Revive() {
   _hasRevive = false;

@@ -6,7 +6,7 @@
 #include "core/config/GameConfigsProvider.h"
 #include "levels/locations/CommonLocationsSettings.h"
 #include "levels/provider/LevelsManager.h"
-#include "levels/provider/LocalLevelProvider.h"
+#include "modes/LocalLevelProvider.h"
 #include "modes/arena/ArenaModeManagerConfig.h"
 #include "modes/arena/lobby/ArenaEnemySpawnController.h"
 #include "profile/StatisticsData.h"

@@ -6,8 +6,6 @@ namespace game {
 /// Over a fight in an arena.
 class GameScreenArena : public GameScreen {
   FIELDS(GameScreenArena, GameScreen)
- public:
-  static void ShowFor(LevelBase& level);
 };
 
 }  // namespace game

@@ -11,6 +11,7 @@ REGISTER(StealthRewardPopup)
 
 void StealthRewardPopup::ShowImpl() {
   PopupBase::ShowImpl();
+  _isTaken = false;
   _shown.Hear(_button->onClick, this, &StealthRewardPopup::Take);
   const auto info = std::dynamic_pointer_cast<StealthRewardPopupShowInfo>(ShowData());
   if (!info) return;
@@ -26,9 +27,11 @@ void StealthRewardPopup::HideFinishImpl() {
   _reward = nullptr;
 }
 
-void StealthRewardPopup::Take() {
+// It closes when all has arrived.
+Task<> StealthRewardPopup::Take() {
+  if (!_reward || std::exchange(_isTaken, true)) co_return;
+  co_await _reward->CollectAwait(ResourceChangeInfo::At(Placement()));
   const auto info = std::dynamic_pointer_cast<StealthRewardPopupShowInfo>(ShowData());
-  if (_reward) _reward->Collect(ResourceChangeInfo::At(Placement()));
   if (info) std::exchange(info->Callback, {})();
   ClosePopup();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/loop/Task.h"
 #include "resources/rewards/CommonRewardEntity.h"
 #include "screens/PopupBase.h"
 
@@ -23,12 +24,13 @@ class StealthRewardPopup : public PopupBase {
   void HideFinishImpl() override;
 
  private:
-  void Take();
+  Task<> Take();
 
   Ref<Button> _button;
   Ref<RectTransform> _rewardRoot;
   std::string _rewardTag = "RewardPopup";
   Ref<RewardView> _reward;
+  bool _isTaken = false;
 };
 
 }  // namespace game

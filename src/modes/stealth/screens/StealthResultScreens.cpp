@@ -3,7 +3,7 @@
 #include "audio/AudioUtils.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
-#include "flow/LocalGameStateManager.h"
+#include "core/states/GameStateManager.h"
 #include "modes/results/WinReward.h"
 #include "modes/stealth/StealthModeManager.h"
 #include "resources/counters/CurrencyAnimationSpawnInfo.h"
@@ -37,7 +37,7 @@ void StealthResultScreenBase::PreFinish() {
 }
 
 void StealthResultScreenBase::Finish() {
-  GameStateManager::SpecificInstance<LocalGameStateManager>()->ShowTransition(
+  GameStateManager::Instance().ShowTransition(
       GameState::Menu, _showInfo ? std::exchange(_showInfo, nullptr)->Callback : game::Callback<>());
 }
 

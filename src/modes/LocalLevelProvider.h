@@ -1,5 +1,6 @@
 #pragma once
 #include "levels/provider/LevelProvider.h"
+#include "levels/provider/LevelProviderCreateImpl.h"
 
 namespace game {
 
@@ -30,6 +31,12 @@ class LocalLevelProvider : public LevelProvider {
 
   Ref<LocalGameContainer> _localGameContainer;
   Ref<CommonTutorialController> _tutorialController;
+};
+
+class LocalLevelProviderCreateImpl : public LevelProviderCreateImpl {
+  FIELDS(LocalLevelProviderCreateImpl, LevelProviderCreateImpl)
+ public:
+  std::unique_ptr<LevelProvider> CreateProvider() const override;
 };
 
 }  // namespace game

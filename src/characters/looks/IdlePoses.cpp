@@ -1,4 +1,4 @@
-#include "characters/IdlePoses.h"
+#include "characters/looks/IdlePoses.h"
 
 #include "engine/animation/Animator.h"
 #include "engine/maths/Random.h"

@@ -1,14 +1,17 @@
-#include "levels/provider/LocalLevelProvider.h"
+#include "modes/LocalLevelProvider.h"
 
 #include "audio/AudioSystemUnit.h"
 #include "audio/AudioUtils.h"
-#include "flow/LocalGameStateManager.h"
+#include "core/states/GameStateManager.h"
 #include "levels/fights/LevelBase.h"
-#include "levels/provider/LevelProviderCreateImpl.h"
-#include "levels/provider/LocalGameContainer.h"
+#include "modes/LocalGameContainer.h"
+#include "modes/arena/screens/ArenaWinScreen.h"
 #include "modes/daily/DailyEventsManager.h"
+#include "modes/daily/DailyResultScreens.h"
+#include "modes/results/LoseScreen.h"
 #include "modes/results/ResultShowInfos.h"
 #include "modes/results/WinReward.h"
+#include "modes/results/WinScreen.h"
 #include "screens/ScreensManager.h"
 #include "skins/kinds/CharacterSkins.h"
 #include "skins/kinds/WeaponSkins.h"
@@ -21,8 +24,6 @@ REGISTER(LocalGameContainer)
 REGISTER(LocalLevelProviderCreateImpl)
 
 namespace {
-
-LocalGameStateManager& States() { return *GameStateManager::SpecificInstance<LocalGameStateManager>(); }
 
 ISkinReward* ProgressSkin() {
   ISkinReward* skin = SkinUtils::TryGetOneProgressSkin(CharacterSkinHandler::Instance());
@@ -70,7 +71,7 @@ void LocalLevelProvider::DestroyCurrentLevel() {
 
 void LocalLevelProvider::StartArenaLevel(const std::shared_ptr<CommonCreateLevelInfo>& info) {
   // Not before the lobby is covered: the level brings its own camera and sky.
-  States().ShowTransition(GameState::Game, {this, [this, info] { CreateLevel(info); }}, {});
+  GameStateManager::Instance().ShowTransition(GameState::Game, {this, [this, info] { CreateLevel(info); }}, {});
 }
 
 void LocalLevelProvider::StartDailyEventsLevel(const std::shared_ptr<CommonCreateLevelInfo>& info) {
@@ -81,15 +82,15 @@ void LocalLevelProvider::StartStealthLevel(const std::shared_ptr<CommonCreateLev
 }
 
 void LocalLevelProvider::StartFromPopup(const std::shared_ptr<CommonCreateLevelInfo>& info, std::string popup) {
-  States().ShowTransition(GameState::Game,
-                          {this,
-                           [this, info, popup = std::move(popup)] {
-                             CreateLevel(info);
-                             ScreensManager& screens = ScreensManager::Instance();
-                             if (auto* shown = dynamic_cast<PopupBase*>(screens.GetExistedScreen(popup)))
-                               screens.HidePopup(shown);
-                           }},
-                          {});
+  GameStateManager::Instance().ShowTransition(
+      GameState::Game,
+      {this,
+       [this, info, popup = std::move(popup)] {
+         CreateLevel(info);
+         ScreensManager& screens = ScreensManager::Instance();
+         if (auto* shown = dynamic_cast<PopupBase*>(screens.GetExistedScreen(popup))) screens.HidePopup(shown);
+       }},
+      {});
 }
 
 void LocalLevelProvider::PreLevelFinishImpl(const CommonLevelFinishInfo& finishInfo) {
@@ -121,20 +122,24 @@ Task<> LocalLevelProvider::ShowResult(Ref<CommonLevel> level, bool isWin, float 
   co_await RealSeconds(double(delay));
   // Whoever has gone elsewhere meanwhile is not called back.
   if (!level || level != CurrentLevel()) co_return;
-  States().SetState(GameState::Finish);
+  GameStateManager::Instance().SetState(GameState::Finish);
 
   const bool isDaily = level->LevelType() == LevelTypes::DailyEvents;
   if (isWin && isDaily) {
-    States().ShowTransition(GameState::Menu, {this, [] { DailyEventsManager::Instance().ShowEvents(); }});
+    GameStateManager::Instance().ShowTransition(GameState::Menu,
+                                                {this, [] { DailyEventsManager::Instance().ShowEvents(); }});
     co_return;
   }
   if (auto* win = dynamic_cast<WinScreenShowInfo*>(result.get())) win->Reward = ProgressSkin();
-  const char* name = isDaily                                   ? "DailyLoseScreen"
-                     : !isWin                                  ? "LoseScreen"
-                     : level->LevelType() == LevelTypes::Arena ? "ArenaWinScreen"
-                                                               : "WinScreen";
   ScreensManager& screens = ScreensManager::Instance();
-  if (auto* screen = dynamic_cast<ScreenBase*>(screens.GetScreen(name))) screens.ShowScreen(screen, result);
+  if (isDaily)
+    screens.ShowScreen<DailyLoseScreen>(result);
+  else if (!isWin)
+    screens.ShowScreen<LoseScreen>(result);
+  else if (level->LevelType() == LevelTypes::Arena)
+    screens.ShowScreen<ArenaWinScreen>(result);
+  else
+    screens.ShowScreen<WinScreen>(result);
 }
 
 }  // namespace game

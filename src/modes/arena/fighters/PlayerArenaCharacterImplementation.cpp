@@ -1,35 +1,14 @@
+#include "modes/arena/fighters/PlayerArenaCharacterImplementation.h"
+
 #include "characters/Character.h"
-#include "characters/CharacterHealthComponent.h"
-#include "characters/bots/BotStateTransitionController.h"
 #include "characters/looks/CharacterVisibilityController.h"
-#include "characters/sight/CharacterTargetingControllerBase.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "core/config/GameContainer.h"
 #include "engine/render/Camera.h"
-#include "feedback/EffectSpawner.h"
-#include "modes/arena/fighters/EnemyArenaImplementation.h"
-#include "modes/arena/fighters/PlayerArenaCharacterImplementation.h"
 
 namespace game {
 
 REGISTER(PlayerArenaCharacterImplementation)
-REGISTER(EnemyArenaImplementation)
-
-IArenaCharacterImplementation* IArenaCharacterImplementation::Of(const Character& character) {
-  return dynamic_cast<IArenaCharacterImplementation*>(character.CharacterImplementation());
-}
-
-void IArenaCharacterImplementation::SetArenaInfo(const CharacterArenaLevelSettings& settings) {
-  _currentInfo = settings.ColorInfo;
-  _countryInfo = settings.CountryInfo;
-}
-
-void IArenaCharacterImplementation::ActiveArenaInfo() {
-  ArenaCharacter().SetArenaColorInfo(_currentInfo);
-  OnCharacterColorArenaInfoChange(_currentInfo);
-}
-
-// ---- The player
 
 void PlayerArenaCharacterImplementation::Initialize() {
   PlayerCharacterImplementation::Initialize();
@@ -86,38 +65,6 @@ Task<> PlayerArenaCharacterImplementation::ReturnWeapon() {
 void PlayerArenaCharacterImplementation::AnybodyDamaged(DamageInfo& info) {
   ShouldDamageTimeScale = info.Damage > info.FakeDamage;
   PlayerCharacterImplementation::AnybodyDamaged(info);
-}
-
-// ---- Opponents
-
-void EnemyArenaImplementation::Initialize() {
-  EnemyImplementationBase::Initialize();
-  Character().HealthComponent()->OnKilled.Add(this, &EnemyArenaImplementation::SpawnDieEffect);
-}
-
-void EnemyArenaImplementation::Dispose() {
-  EnemyImplementationBase::Dispose();
-  Character().HealthComponent()->OnKilled.Remove(this, &EnemyArenaImplementation::SpawnDieEffect);
-}
-
-void EnemyArenaImplementation::StartLevel() {
-  CharacterTargetingController()->Initialize();
-  Character().SetCharacterState(CharacterState::Falling);
-  TransitionController().SetEnabled(true);
-}
-
-void EnemyArenaImplementation::BlockAll() {
-  EnemyImplementationBase::BlockAll();
-  Character().CharacterWeaponController()->FinishAttack();  // else his weapon would still draw him to it
-}
-
-void EnemyArenaImplementation::SpawnSpawnEffect() {
-  if (_arenaSpawnEffect) _arenaSpawnEffect->Spawn();
-}
-void EnemyArenaImplementation::SpawnDieEffect() {
-  if (!_arenaDieEffect) return;
-  _arenaDieEffect->GetTransform().SetPosition(Character().CenterPoint()->Position());
-  _arenaDieEffect->Spawn();
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-#include "levels/OnLevelAnimatedNumberInfoUiElement.h"
+#include "levels/hud/OnLevelAnimatedNumberInfoUiElement.h"
 
 #include "levels/model/CommonLevel.h"
 #include "levels/provider/LevelsManager.h"

@@ -1,0 +1,7 @@
+#include "levels/exts/PlaceMusic.h"
+
+namespace game {
+
+REGISTER(PlaceMusic)
+
+}  // namespace game
