@@ -1,6 +1,5 @@
 #include "core/loop/MainGameBehaviour.h"
 #include "core/save/CorvanelSave.h"
-#include "engine/objects/Method.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
@@ -31,22 +30,10 @@ class AdvertsBoard : public Component {
     adverts.OnAdsDisablingChanged.Add(this, [this, &adverts] {
       if (adverts.IsAdsDisabled()) _banner->SetOn(false);
     });
+    adverts.OnRewardAdWatched.Add(this, [this] { _coins->SetText(fmt::format("{}", _earned += 50)); });
     MainGameBehaviour::Instance().OftenUpdateEvent.Add(this, &AdvertsBoard::Refresh);
     _coins->SetText("0");
     Refresh();
-  }
-
-  void Watch() {
-    AdvertisementManager::Instance().ShowVideo({this,
-                                                [this](bool isEarned) {
-                                                  if (isEarned) _coins->SetText(fmt::format("{}", _earned += 50));
-                                                }},
-                                               "Board");
-  }
-  void Interrupt() {
-    AdvertisementManager::Instance().ShowInterstitial("Board", {this, [this](bool isShown) {
-                                                                  if (!isShown) _state->SetText("Not now");
-                                                                }});
   }
 
  private:
@@ -67,8 +54,6 @@ class AdvertsBoard : public Component {
   int _earned = 0;
 };
 REGISTER(AdvertsBoard)
-METHOD(AdvertsBoard, Watch)
-METHOD(AdvertsBoard, Interrupt)
 
 }  // namespace
 }  // namespace gallery

@@ -1,5 +1,6 @@
 #include "core/scene/culling/SkinnedRendererFixer.h"
 #include "core/time/CommonDateManager.h"
+#include "developer/tools/FpsTracker.h"
 #include "engine/objects/Method.h"
 #include "engine/ui/graphics/Text.h"
 #include "screens/ScreensManager.h"
@@ -11,9 +12,9 @@ namespace {
 
 using namespace game;
 
-/// Small things that one asks others for: where the player is, a reminder, a lost skeleton.
+/// Small things that one asks others for: where the player is, a reminder, a lost skeleton, the frame rate.
 class ErrandsBoard : public Component {
-  FIELDS(ErrandsBoard, Component, _place, _countries, _reminders, _fixer, _answer)
+  FIELDS(ErrandsBoard, Component, _place, _countries, _reminders, _fixer, _frames, _answer)
  public:
   void OnFirstFrame() override { ScreensManager::Instance(); }
 
@@ -32,18 +33,29 @@ class ErrandsBoard : public Component {
     _fixer->Fix();
     _answer->SetText("It has its bones again");
   }
+  void Count() { CountFrames(); }
 
  private:
+  Task<> CountFrames() {
+    _answer->SetText("Counting ...");
+    _frames->StartTrack();
+    co_await Seconds(3.1f);
+    _frames->FinishTrack();
+    _answer->SetText(fmt::format("{} frames a second, {} at worst", _frames->AvgFps(), _frames->MinFps()));
+  }
+
   Ref<LocationRemoteSettings> _place;
   Ref<CountriesSettings> _countries;
   Ref<NotificationManager> _reminders;
   Ref<SkinnedRendererFixer> _fixer;
+  Ref<FpsTracker> _frames;
   Ref<Text> _answer;
 };
 REGISTER(ErrandsBoard)
 METHOD(ErrandsBoard, AskPlace)
 METHOD(ErrandsBoard, Remind)
 METHOD(ErrandsBoard, Repair)
+METHOD(ErrandsBoard, Count)
 
 }  // namespace
 }  // namespace gallery

@@ -1,12 +1,11 @@
 #include "engine/objects/Method.h"
 #include "engine/ui/graphics/Text.h"
 #include "resources/currencies/Currencies.h"
-#include "resources/rewards/CommonRewardEntity.h"
 #include "screens/ScreensManager.h"
-#include "screens/actions/MultiButtonStateInfo.h"
 #include "screens/actions/MultiStateUiController.h"
 #include "services/adverts/AdResources.h"
 #include "services/purchases/InAppManager.h"
+#include "services/purchases/MultiStateRewardInfo.h"
 
 namespace gallery {
 namespace {
@@ -15,22 +14,22 @@ using namespace game;
 
 /// Offers a reward in the way that its asset says, and gives it when that is paid.
 class PriceCard : public Component, public IScreenComponent {
-  FIELDS(PriceCard, Component, _button, _unlockInfo, _reward)
+  FIELDS(PriceCard, Component, _button, _offer)
  public:
   void Show() override {
     _button->OnSuccessEvent.Add(this, &PriceCard::Give);
-    _unlockInfo->FullInitState(*_button);
+    _offer->UnlockInfo->FullInitState(*_button);
   }
   void Hide() override { _button->OnSuccessEvent.Remove(this, &PriceCard::Give); }
 
  private:
   void Give() {
-    if (_reward.Value() > 0) _reward.Collect(_button->ChangeInfo());
+    if (_offer->IsAutoCollect()) return;
+    for (CommonRewardEntity reward : _offer->RewardsList()) reward.Collect(_button->ChangeInfo());
   }
 
   Ref<MultiStateUiController> _button;
-  std::unique_ptr<MultiButtonStateInfo> _unlockInfo;
-  CommonRewardEntity _reward;
+  std::unique_ptr<MultiStateRewardInfo> _offer;
 };
 REGISTER(PriceCard)
 

@@ -15,7 +15,9 @@ class SubscriptionTest : public ServicesTest {
     StoreSdk::ForgetPurchases();
     Write("Lending.json", R"({ "class": "SubscriptionInappConfig", "id": "lending",
       "inApps": ["configs/purchases/products/ClubMonth"],
-      "duringReward": { "rewards": [["skins/characters/Wizard", 1]] } })");
+      "duringReward": { "rewards": [["skins/characters/Wizard", 1]] },
+      "cycleReward": { "rewards": [["rewards/Keys", 1]] }, "rewardPopup": "screens/SubscriptionRewardPopup",
+      "cycleImpl": { "class": "CustomCycleImpl", "timeBetweenCycles": { "Hour": 24 } } })");
     Open();
   }
   void Open() {
@@ -24,7 +26,6 @@ class SubscriptionTest : public ServicesTest {
     RunFrames(30);
   }
   static SubscriptionEntity& Club() { return *InAppManager::Instance().SubscriptionEntities().at("club"); }
-  static double Coins() { return CoinsCurrencyHandler::Instance().Balance(); }
   static double Gems() { return PremiumMoneyHandler::Instance().Balance(); }
   void Join() {
     InAppManager::Instance().PurchaseProduct(Assets::Load<InAppInfo>("configs/purchases/products/ClubMonth"), {});
@@ -37,15 +38,16 @@ class SubscriptionTest : public ServicesTest {
     RunFrames(2);
   }
   /// What the popup hands out; 0 when none comes.
-  double TakeGift() {
-    const double before = Coins();
-    Club().TryShowRewardCoroutine();
+  static double TakeGift(SubscriptionEntity& club, const ICurrencyHandler& goods) {
+    const double before = goods.Balance();
+    club.TryShowRewardCoroutine();
     RunFrames(60);
     if (ScreensManager::Instance().ShowedPopupsCount() == 0) return 0;
     Click("Take");
     RunFrames(120);
-    return Coins() - before;
+    return goods.Balance() - before;
   }
+  static double TakeGift() { return TakeGift(Club(), CoinsCurrencyHandler::Instance()); }
 };
 
 TEST_F(SubscriptionTest, PaysEachDayOnce) {
@@ -75,7 +77,8 @@ TEST_F(SubscriptionTest, EndsAndIsBoughtAgain) {
   EXPECT_EQ(Gems(), 25);
 }
 
-TEST_F(SubscriptionTest, LendsACostumeForAsLongAsItLasts) {
+/// Of another club: a key every 24 hours, however late the last one was taken, and a costume as long as it lasts.
+TEST_F(SubscriptionTest, HasHoursOfItsOwnAndLendsThings) {
   SubscriptionEntitySaveData data;
   SubscriptionEntity lending(Assets::Load<SubscriptionInappConfig>("Lending"), data, InAppManager::Instance());
   lending.Initialize();
@@ -83,6 +86,11 @@ TEST_F(SubscriptionTest, LendsACostumeForAsLongAsItLasts) {
   EXPECT_TRUE(costume.CanCollect());
   Join();
   EXPECT_FALSE(costume.CanCollect()) << "the player has it";
+  double hours = 0;
+  for (const auto& [passed, keys] : {std::pair{23, 0}, {7, 1}, {23, 0}, {2, 1}, {71, 2}}) {
+    PassDays(passed / 24.0);
+    EXPECT_EQ(TakeGift(lending, KeysCurrencyHandler::Instance()), keys) << "after " << (hours += passed) << " hours";
+  }
   StoreSdk::Instance().CancelSubscription("club_month");
   PassDays(39);
   EXPECT_TRUE(costume.CanCollect());

@@ -1,5 +1,8 @@
 #include "accounts/consent/TestUserConsent.h"
 
+#include <thread>
+
+#include "accounts/consent/SettingsCMPMainThreadCallbackDispatcher.h"
 #include "accounts/consent/UserConsentManager.h"
 #include "core/utils/TextFormat.h"
 #include "engine/objects/Method.h"
@@ -8,11 +11,11 @@
 namespace game {
 
 REGISTER(TestUserConsent)
-REGISTER(SettingsCMPMainThreadCallbackDispatcher)
 METHOD(TestUserConsent, CheckATTStatus)
 METHOD(TestUserConsent, ShowAtt)
 METHOD(TestUserConsent, ShowCmpIfNeverShown)
 METHOD(TestUserConsent, ShowCmpFromSettings)
+METHOD(TestUserConsent, ShowCmpFromThread)
 
 void TestUserConsent::OnFirstFrame() {
   Preferences::OfGame().DeleteAll();
@@ -23,19 +26,16 @@ void TestUserConsent::OnFirstFrame() {
 void TestUserConsent::OnFrame() { _settingsButton->SetActive(UserConsentManager::Instance().NeedShowCmpButton()); }
 
 void TestUserConsent::CheckATTStatus() {
-  UserConsentManager::CheckATTStatus({this, [](ATTManagerAuthorizationStatus status) {
-                                        log::Info("Att status checked {}", ToText(status));
-                                      }});
+  UserConsentManager::CheckATTStatus(
+      {this, [](ATTManagerAuthorizationStatus status) { log::Info("Att status checked {}", ToText(status)); }});
 }
 void TestUserConsent::ShowAtt() { UserConsentManager::Instance().ShowAtt(); }
 void TestUserConsent::ShowCmpIfNeverShown() { UserConsentManager::Instance().TryShowCmpIfNeverShown(); }
 void TestUserConsent::ShowCmpFromSettings() { UserConsentManager::Instance().ShowCmpFromSettings(); }
-
-void SettingsCMPMainThreadCallbackDispatcher::OnLateFrame() {
-  const int result = _result.load();
-  if (result < 0) return;
-  _callback(result == 1);
-  Destroy(Owner());
+void TestUserConsent::ShowCmpFromThread() {
+  auto& messenger = Owner().AddChild("Messenger").Add<SettingsCMPMainThreadCallbackDispatcher>();
+  messenger.SetCallback({this, [this](bool) { ShowCmpFromSettings(); }});
+  std::thread([&messenger] { messenger.SetReadyToCallback(true); }).join();
 }
 
 }  // namespace game

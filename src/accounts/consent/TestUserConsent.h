@@ -1,6 +1,4 @@
 #pragma once
-#include <atomic>
-
 #include "core/Engine.h"
 
 namespace game {
@@ -17,23 +15,10 @@ class TestUserConsent : public Component {
   void ShowAtt();
   void ShowCmpIfNeverShown();
   void ShowCmpFromSettings();
+  void ShowCmpFromThread();
 
  private:
   Ref<SceneObject> _settingsButton;
-};
-
-/// Brings a result from another thread to the game's own, once. Then it goes.
-class SettingsCMPMainThreadCallbackDispatcher : public Component {
-  FIELDS(SettingsCMPMainThreadCallbackDispatcher, Component)
- public:
-  void SetCallback(const Callback<bool>& callback) { _callback = callback; }
-  /// On any thread.
-  void SetReadyToCallback(bool result) { _result.store(result ? 1 : 0); }
-  void OnLateFrame() override;
-
- private:
-  Callback<bool> _callback;
-  std::atomic<int> _result = -1;  // none yet
 };
 
 }  // namespace game

@@ -21,14 +21,24 @@ struct CommonConditionsUtils {
     const CommonConditionBase* fail = nullptr;
     return IsConditionsSuccess(conditions, fail);
   }
-  /// Once for each controller, however many conditions name it.
+  /// Who tells when they may have changed; each one once, however many conditions name it.
+  template <class List>
+  static std::vector<Ref<IConditionController>> Controllers(const List& conditions) {
+    std::vector<Ref<IConditionController>> controllers;
+    for (const auto& condition : conditions)
+      if (IConditionController* controller = condition->ConditionController();
+          controller &&
+          std::ranges::find(controllers, controller, &Ref<IConditionController>::Get) == controllers.end())
+        controllers.emplace_back(controller);
+    return controllers;
+  }
   template <class List>
   static void AddListener(const List& conditions, const Callback<>& action) {
-    EachController(conditions, [&](IConditionController& controller) { controller.AddConditionRefresh(action); });
+    for (const auto& controller : Controllers(conditions)) controller->AddConditionRefresh(action);
   }
   template <class List>
   static void RemoveListener(const List& conditions, const Callback<>& action) {
-    EachController(conditions, [&](IConditionController& controller) { controller.RemoveConditionRefresh(action); });
+    for (const auto& controller : Controllers(conditions)) controller->RemoveConditionRefresh(action);
   }
   /// Says why the condition fails; without words for that the text is empty, and hidden if wanted.
   static void SetCondition(TextUniversal& text, const CommonConditionBase& condition, std::string_view failTag,
@@ -36,16 +46,6 @@ struct CommonConditionsUtils {
   template <class T>
   static T* TryGetCondition(const Conditions& conditions) {
     return ListUtills::GetTElement<T>(conditions);
-  }
-
- private:
-  template <class List, class F>
-  static void EachController(const List& conditions, F&& visit) {
-    for (size_t i = 0; i < conditions.size(); ++i) {
-      IConditionController* controller = conditions[i]->ConditionController();
-      const auto isSame = [&](const auto& before) { return before->ConditionController() == controller; };
-      if (controller && std::none_of(conditions.begin(), conditions.begin() + ptrdiff_t(i), isSame)) visit(*controller);
-    }
   }
 };
 

@@ -29,14 +29,18 @@ void CommonConditionComponentBase::Subscribe() {
     _exts.Create();
   }
   _isSubscribed = true;
-  CommonConditionsUtils::AddListener(_conditions, {this, &CommonConditionComponentBase::Refresh});
+  _controllers = CommonConditionsUtils::Controllers(_conditions);
+  for (const auto& controller : _controllers)
+    controller->AddConditionRefresh({this, &CommonConditionComponentBase::Refresh});
   _exts.Initialize();
   Refresh();
 }
 
 void CommonConditionComponentBase::Unsubscribe() {
   if (_isCreated) _exts.Dispose();
-  CommonConditionsUtils::RemoveListener(_conditions, {this, &CommonConditionComponentBase::Refresh});
+  // A manager that has ended is not to be made again for this.
+  for (const auto& controller : std::exchange(_controllers, {}))
+    if (controller) controller->RemoveConditionRefresh({this, &CommonConditionComponentBase::Refresh});
   _isSubscribed = false;
 }
 

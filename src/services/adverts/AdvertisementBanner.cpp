@@ -4,12 +4,6 @@
 
 namespace game {
 
-namespace {
-
-constexpr double kRetrySeconds = 5;
-
-}  // namespace
-
 float BannerShowInfo::AnchoredYPosition() const { return Sign() * ScreenUtils::ScreenSizeFloat().y * 0.5f; }
 
 float AdvertisementManager::BannerHeight() const {

@@ -20,12 +20,6 @@ REGISTER(AdConfigExt)
 REGISTER(SendLoadFailEventAdConfigExt)
 REGISTER(AdvertisementManagerConfig)
 
-namespace {
-
-constexpr double kRetrySeconds = 5;
-
-}  // namespace
-
 std::unique_ptr<AdvertisementImplementationBase> DummyAdvertisementSettings::NewImplementation() const {
   return std::make_unique<DummyAdvertisement>();
 }

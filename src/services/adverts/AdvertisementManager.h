@@ -111,6 +111,8 @@ class AdvertisementManager : public Singleton<AdvertisementManager>,
   void DestroyImpl() override;
 
  private:
+  static constexpr double kRetrySeconds = 5;  // between two tries to load an advert
+
   void TakeSettings();
   void OnNetworkInitialized();
   void LoadWhenAllowed();

@@ -27,6 +27,7 @@ void RatePopup::ShowImpl() {
     star->OnStarClicked.Add(this, &RatePopup::OnStarClicked);
   }
   SetRated(false);
+  _starClickAnimation.ForceShow();  // as after a click, not as before the first one
   _notRatedCanvasGroup->SetAlpha(0);
   RateManager::Instance().RememberShow();
   for (const auto& ext : _exts) ext->Initialize(*this);

@@ -19,11 +19,12 @@ struct RatePopupShowInfo : PopupShowInfo {
 class RatePopupExt : public Object {
   FIELDS(RatePopupExt, Object)
  public:
-  /// Counted from 0.
+  /// Counted from 0; -1 before there is one.
   virtual void ApplyRateSelect(int /*index*/) {}
   void Initialize(RatePopup& popup) {
     Popup = &popup;
     InitializeImpl();
+    ApplyRateSelect(-1);  // the popup may still look as it was left
   }
   void Dispose() {
     DisposeImpl();

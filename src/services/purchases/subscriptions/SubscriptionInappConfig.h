@@ -25,7 +25,7 @@ class CustomCycleImpl : public CycleImpl {
   int GetRewardsCount(const DateTime& startDate, const DateTime& currentDate) const override;
 
  private:
-  TimeInfo _timeBetweenCycles{1, 0, 0, 0};
+  TimeInfo _timeBetweenCycles;
 };
 
 /// Says what is taken back when a subscription ends, and may add to the entity.
