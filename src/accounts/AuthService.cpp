@@ -35,6 +35,7 @@ void AuthService::Initialize() {
       if (auth && auth->AuthData() && auth->AuthData()->IsAvailable.Value()) _authProviders.emplace_back(auth);
     }
   CloudServices& cloud = CloudServices::Instance();
+  cloud.SetEnvironment("production");
   cloud.OnSignedIn.Add(this, &AuthService::OnSignedIn);
   cloud.OnSignedOut.Add(this, &AuthService::OnSignedOut);
   cloud.OnSignInFailed.Add(this, &AuthService::OnSignInFailed);

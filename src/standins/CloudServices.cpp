@@ -20,8 +20,6 @@ Preferences& Session() {
   return session;
 }
 
-std::filesystem::path Players() { return Folders::Services() / "cloud"; }
-
 Task<> Answer() {
   if (Device::Reachability() == Reachability::None) throw std::runtime_error("the cloud cannot be reached");
   if (ServicesState::Now == ServicesState::Kind::Good) co_return co_await Frames(2);
@@ -37,9 +35,9 @@ bool IsPlayerId(const std::string& id) {
   return id.size() == 16 && id.find_first_not_of("0123456789abcdef") == id.npos;
 }
 
-CloudPlayer ReadPlayer(const std::string& id) {
-  CloudPlayer player{id, {}};
-  const std::string text = SafeFile::Read(Players() / id / kPlayerFile).value_or("");
+CloudPlayer ReadPlayer(const std::filesystem::path& folder) {
+  CloudPlayer player{folder.filename(), {}};
+  const std::string text = SafeFile::Read(folder / kPlayerFile).value_or("");
   for (std::string_view rest = text; !rest.empty();) {
     const std::string_view line = rest.substr(0, rest.find('\n'));
     rest.remove_prefix(std::min(line.size() + 1, rest.size()));
@@ -90,7 +88,7 @@ Task<CloudPlayer> CloudServices::SignInWithSocialToken(std::string token) {
   for (const auto& entry : std::filesystem::directory_iterator(Players(), error)) {
     const std::string id = entry.path().filename().string();
     if (!IsPlayerId(id)) continue;
-    const CloudPlayer player = ReadPlayer(id);
+    const CloudPlayer player = ReadPlayer(entry.path());
     if (std::find(player.identities.begin(), player.identities.end(), identity) == player.identities.end()) continue;
     Enter(id);
     co_return *_player;
@@ -111,7 +109,7 @@ void CloudServices::MakePlayer(std::vector<std::string> identities) {
 void CloudServices::Enter(const std::string& id) {
   Session().SetText(kSessionKey, id);
   Session().Save();
-  _player = ReadPlayer(id);
+  _player = ReadPlayer(Players() / id);
   OnSignedIn();
 }
 
@@ -163,6 +161,11 @@ Task<> CloudServices::Delete(std::string key) {
 Task<> CloudServices::DeleteAll() {
   co_await Answer();
   for (const auto& [key, value] : co_await LoadAll()) std::filesystem::remove(PlayerFolder() / FileName(key));
+}
+
+std::filesystem::path CloudServices::Players() const {
+  return Folders::Services() /
+         (_environment.empty() || _environment == "production" ? "cloud" : "cloud-" + _environment);
 }
 
 std::filesystem::path CloudServices::PlayerFolder() const {

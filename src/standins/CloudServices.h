@@ -14,6 +14,8 @@ struct CloudPlayer {
 class CloudServices {
  public:
   static CloudServices& Instance();
+  /// Players of one environment are unknown in the others.
+  void SetEnvironment(std::string name) { _environment = std::move(name); }
 
   /// Resumes this device's player, or makes a new anonymous one.
   Task<CloudPlayer> SignInAnonymously();
@@ -38,11 +40,13 @@ class CloudServices {
   Task<> DeleteAll();
 
  private:
+  std::filesystem::path Players() const;
   std::filesystem::path PlayerFolder() const;
   void MakePlayer(std::vector<std::string> identities);
   void WritePlayer() const;
   void Enter(const std::string& id);
 
+  std::string _environment;
   std::optional<CloudPlayer> _player;
 };
 

@@ -42,7 +42,8 @@ void FacebookProvider::RefreshLogin() { _isLoggedIn.SetValue(FacebookSdk::Instan
 
 Task<> FacebookProvider::LogIn() {
   if (!_loginHelper) co_return;
-  if (_loginHelper->TryLogin()) FacebookSdk::Instance().LogIn({_loginHelper.get(), &AuthLoginHelper::FinishLogin});
+  if (_loginHelper->TryLogin())
+    FacebookSdk::Instance().LogIn({"public_profile", "email"}, {_loginHelper.get(), &AuthLoginHelper::FinishLogin});
   co_await _loginHelper->LoginTask();
 }
 

@@ -41,8 +41,8 @@ Task<> FacebookSdk::Start(Callback<> done) {
 
 void FacebookSdk::ActivateApp() { EventCollector::Send({"facebook", "activate_app", {}}); }
 
-Task<> FacebookSdk::Ask(Callback<> done) {
-  const std::string account = co_await SocialDialog::Ask();
+Task<> FacebookSdk::Ask(std::vector<std::string> permissions, Callback<> done) {
+  const std::string account = co_await SocialDialog::Ask(std::move(permissions));
   if (!account.empty()) {
     Session().SetText(kAccount, account);
     Session().Save();

@@ -15,7 +15,8 @@ class FacebookSdk : public Object {
   /// Counts how often the game is opened.
   void ActivateApp();
   bool IsLoggedIn() const { return !Account().empty(); }
-  void LogIn(const Callback<>& done) { Ask(done); }
+  /// The dialog says what the game wants to know of the player.
+  void LogIn(std::vector<std::string> permissions, const Callback<>& done) { Ask(std::move(permissions), done); }
   void LogOut();
   /// Empty without an account.
   std::string AccessToken() const;
@@ -24,7 +25,7 @@ class FacebookSdk : public Object {
 
  private:
   Task<> Start(Callback<> done);
-  Task<> Ask(Callback<> done);
+  Task<> Ask(std::vector<std::string> permissions, Callback<> done);
   static std::string Account();
 
   bool _isInitialized = false;

@@ -3,14 +3,16 @@
 #include "core/loop/MainGameBehaviour.h"
 #include "engine/assets/Assets.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Text.h"
 
 namespace game {
 
 REGISTER(SocialDialog)
 
-Task<std::string> SocialDialog::Ask() {
+Task<std::string> SocialDialog::Ask(std::vector<std::string> permissions) {
   const Ref<SocialDialog> dialog = &Instantiate(Assets::Load<SocialDialog>("ui/accounts/SocialDialog"));
   Scenes::Keep(dialog->Owner());
+  dialog->_permissions->SetText(fmt::format("The game will see: {}", fmt::join(permissions, ", ")));
   for (const auto& account : dialog->_accounts)
     account->onClick.Add(dialog.Get(), [dialog, name = account->Owner().Name()] { dialog->_answer = name; });
   dialog->_cancel->onClick.Add(dialog.Get(), [dialog] { dialog->_answer = ""; });
