@@ -13,8 +13,8 @@ void StatisticsManager::Initialize() {
   _saveData->PlayerName.OnValueChangedEvent +=
       Callback<const std::string&>(this, &StatisticsManager::PlayerNameOnOnValueChangedEvent);
   PlayerNameOnOnValueChangedEvent(_saveData->PlayerName.Value());
-  _defaultName = DefaultName();
-  Localization::LanguageChanged().Add(this, &StatisticsManager::LanguageChanged);
+  TranslateDefaultName();  // the language may be another one than at the last start
+  Localization::LanguageChanged().Add(this, &StatisticsManager::TranslateDefaultName);
   AnalyticsManager::Instance().RegisterGlobalExt(*this);
 }
 
@@ -22,19 +22,20 @@ void StatisticsManager::FillGlobalParameters(AnalyticsParameters& parameters) {
   parameters.Set(PlayerNameParam, _saveData->PlayerName.Value());
 }
 
-std::string StatisticsManager::DefaultName() const {
-  const TextsSettings* texts = GameContainer::Instance().TextsSettings();
-  return texts ? texts->PlayerDefaultNameTranslate() : "";
-}
-
 void StatisticsManager::PlayerNameOnOnValueChangedEvent(const std::string& value) {
-  if (const std::string name = value.empty() ? DefaultName() : ""; !name.empty()) _saveData->PlayerName.SetValue(name);
+  const TextsSettings* texts = value.empty() ? GameContainer::Instance().TextsSettings() : nullptr;
+  const std::string name = texts ? texts->PlayerDefaultNameTranslate() : "";
+  if (!name.empty()) _saveData->PlayerName.SetValue(name);
 }
 
 // Whoever has no name of his own is "You" in every language.
-void StatisticsManager::LanguageChanged() {
-  const std::string before = std::exchange(_defaultName, DefaultName());
-  if (_saveData->PlayerName.Value() == before) _saveData->PlayerName.SetValue(_defaultName);
+void StatisticsManager::TranslateDefaultName() {
+  const TextsSettings* texts = GameContainer::Instance().TextsSettings();
+  const auto isDefault = [&](const std::string& language) {
+    return Localization::Translate(texts->PlayerDefaultName, language) == _saveData->PlayerName.Value();
+  };
+  if (texts && std::ranges::any_of(Localization::Languages(), isDefault))
+    _saveData->PlayerName.SetValue(texts->PlayerDefaultNameTranslate());
 }
 
 }  // namespace game

@@ -15,12 +15,10 @@ class StatisticsManager : public Singleton<StatisticsManager>, public IAnalytics
   void Initialize() override;
 
  private:
-  std::string DefaultName() const;
   void PlayerNameOnOnValueChangedEvent(const std::string& value);
-  void LanguageChanged();
+  void TranslateDefaultName();
 
   Ref<CommonStatisticsManagerData> _saveData;
-  std::string _defaultName;
 };
 
 }  // namespace game

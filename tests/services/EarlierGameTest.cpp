@@ -2,7 +2,9 @@
 #include "core/config/GameConfigsProvider.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/SafeFile.h"
+#include "engine/text/Localization.h"
 #include "modes/stealth/StealthModeManager.h"
+#include "profile/StatisticsManager.h"
 #include "services/adverts/AdvertisementManager.h"
 #include "services/purchases/InAppManager.h"
 #include "tests/services/ServicesTest.h"
@@ -36,6 +38,23 @@ TEST_F(EarlierGameTest, AFileUnderItsOldNameIsTakenOver) {
                           Folders::Data() / "StealthModeManagerSaveData.corvsave");
   Start();
   EXPECT_EQ(wins()->Value(), 3);
+}
+
+TEST_F(EarlierGameTest, WhoeverHasNoNameIsYouInEveryLanguage) {
+  const auto name = [](const std::string& language) {
+    Localization::SetCurrentLanguage(language);
+    return StatisticsManager::Instance().SaveData()->PlayerName.Value();
+  };
+  Start();
+  EXPECT_EQ(name("English") + " " + name("German"), "You Du");
+  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+  Restart();
+  Localization::SetCurrentLanguage("English");  // chosen on the desktop meanwhile
+  Start();
+  EXPECT_EQ(StatisticsManager::Instance().SaveData()->PlayerName.Value(), "You");
+  StatisticsManager::Instance().SaveData()->PlayerName.SetValue("Dora");
+  EXPECT_EQ(name("German"), "Dora");
+  Localization::SetCurrentLanguage("English");
 }
 
 }  // namespace

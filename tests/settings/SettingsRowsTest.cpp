@@ -48,8 +48,9 @@ class SettingsRowsTest : public WidgetsTest {
     Write("row.json", R"({ "name": "Row", "rect": {}, "Button": {}, "CanvasGroup": {},
       "DynamicUiElement": { "animationsSettings": [{ "class": "Fade", "duration": 0.2 }] }, "DynamicUiElementsSequence": {},
       "CommonSettingsUiElement": { "showHideSequence": "#Row", "exts": [
-        { "class": "ClickableUiElementExt", "button": "#Row" }, { "class": "SwitcherUiElementExt" },
-        { "class": "SliderUiElementExt", "slider": "#Volume", "infoImage": "#Icon", "infos": [[0, "low"], [0.3, "middle"], [0.7, "high"]] }] },
+        { "class": "ClickableUiElementExt", "button": "#Row" },
+        { "class": "SliderUiElementExt", "slider": "#Volume", "infoImage": "#Icon", "infos": [[0, "low"], [0.3, "middle"], [0.7, "high"]] },
+        { "class": "SwitcherUiElementExt" }] },
       "children": [{ "name": "Volume", "rect": {}, "Slider": {} }, { "name": "Icon", "active": false, "rect": {}, "Image": {} }] })");
     Write("rows.json", R"({ "class": "CommonSettingsContainer",
       "info": { "android": { "infos": [["config", "row"], ["config", "row"], ["config", "row"]] } } })");

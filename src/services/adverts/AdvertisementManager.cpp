@@ -32,6 +32,8 @@ void AdvertisementManagerSaveData::ProcessLocalUpdate(int32_t oldVersion, int32_
 
 void AdvertisementManager::Initialize() {
   _saveData.Load();
+  // Watched while the clock was ahead.
+  _saveData->LastShowRewardDate = std::min(_saveData->LastShowRewardDate, CommonDateManager::Instance().Now());
   if (!Config) Config = GameConfigsProvider::Instance().GetConfig<AdvertisementManagerConfig>();
   MainGameBehaviour::Instance().ApplicationPauseEvent.Add(
       this, [this](bool paused) { _currentAdvertisement->PauseChanged(paused); });

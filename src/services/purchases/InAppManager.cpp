@@ -24,6 +24,8 @@ void InAppManagerSaveData::SaveMigrate() {
 void InAppManager::Initialize() {
   _config = GameConfigsProvider::Instance().GetConfig<InAppManagerConfig>();
   _saveData.Load();
+  // Bought while the clock was ahead.
+  _saveData->LastPurchaseDate = std::min(_saveData->LastPurchaseDate, CommonDateManager::Instance().Now());
   _impl = std::make_unique<StoreInAppImpl>(*this);
   _impl->OnPurchaseEvent.Add(this, &InAppManager::PurchaseFinish);
   _impl->SubscribeInitialize({this, &InAppManager::OnStoreInitialized});  // before anybody else
