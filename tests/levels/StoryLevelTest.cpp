@@ -212,6 +212,20 @@ TEST_F(StoryLevelTest, TheBarOfABossIsHisOwn) {
   EXPECT_EQ(bar->Owner().Get<CharacterHealthBarUi>()->Character.Get(), Level().CharactersLevelExt()->Boss());
 }
 
+TEST_F(StoryLevelTest, ABossComesBackToTheGround) {
+  BeginLevel("g8");
+  Character& boss = *Level().CharactersLevelExt()->Boss();
+  const float ground = boss.GetTransform().Position().y;
+  DamageInfo blow;
+  blow.Damage = 1;
+  boss.HealthComponent()->TryDamage(blow);
+  RunFrames(30);
+  ASSERT_EQ(boss.CharacterState(), CharacterState::Damaged);
+  for (int i = 0; i < 600 && boss.CharacterState() != CharacterState::Idle; ++i) RunFrames();
+  RunFrames();
+  EXPECT_NEAR(boss.GetTransform().Position().y, ground, 0.05f);
+}
+
 TEST_F(StoryLevelTest, ABonusLevelIsWonAtItsChest) {
   BeginLevel("g4");
   auto& level = dynamic_cast<LevelBonus&>(Level());
