@@ -129,6 +129,7 @@ void LevelProvider::ReportLeftAttempt() {
   const int seconds = std::exchange(Save().CurrentLevelProgressInfo, LastCommonLevelSavedProgressInfo::Empty()).Time;
   Save().BattlesCount.SetValue(Save().BattlesCount.Value() + 1);
   CurrentLevelAnalyticsInfo left = Save().LastLevelAnalyticsInfo;
+  if (left.LevelName.empty()) return;  // the earlier game did not always note it
   CommonLevelSaveInfo& record = Save().LevelsProgress[left.LevelName];
   record.AttemptsTime += seconds;
   left.ProgressInfo = record;
