@@ -91,6 +91,12 @@ std::shared_ptr<PopupShowInfo> NewSkin() {
   return info;
 }
 
+std::shared_ptr<PopupShowInfo> SkinGift() {
+  auto info = std::make_shared<MissionSkinPopupInfo>();
+  info->Reward = {&Assets::Load<SkinRewardSO>("skins/weapons/GoldenAxe"), 1};
+  return info;
+}
+
 std::shared_ptr<PopupShowInfo> LogIn() {
   auto info = std::make_shared<AuthResultPopupShowInfo>();
   info->Provider = AuthService::Instance().AuthProviders().front();
@@ -136,6 +142,7 @@ std::shared_ptr<PopupShowInfo> ExampleFor(const PopupBase& popup) {
                                                 {"ChestRewardPopup", Chest},
                                                 {"ProgressSkinScreen", NewSkin},
                                                 {"MissionRewardPopup", Gift<MissionRewardPopupShowInfo>},
+                                                {"MissionSkinPopup", SkinGift},
                                                 {"SubscriptionRewardPopup", ClubGift},
                                                 {"AuthSuccessPopup", LogIn},
                                                 {"AuthFailedPopup", LogIn},

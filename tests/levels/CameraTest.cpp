@@ -1,4 +1,5 @@
 #include "levels/camera/CameraController.h"
+#include "levels/camera/CameraHelpers.h"
 #include "tests/core/CoreTest.h"
 
 using namespace game;
@@ -69,6 +70,19 @@ TEST_F(CameraTest, ItLooksAtWhatItsAssetNamesFromTheStart) {
                             .GetInTree<CameraController>();
   const glm::vec3 way = glm::vec3(10, 0, 0) - watcher->GetTransform().Position();
   EXPECT_NEAR(glm::dot(watcher->GetTransform().Forward(), glm::normalize(way)), 1, 0.001f);
+}
+
+TEST_F(CameraTest, ABoxFitsIntoTheWidthOfTheScreen) {
+  auto& fitter =
+      *Instantiate(
+           Read<SceneObject>(
+               R"({ "name": "Map", "Camera": { "isOrthographic": true }, "CameraController": { "currentCamera": "#Map" },
+    "BoundsContainer": { "bounds": { "min": [-4, 0, -1], "max": [4, 0, 1] } },
+    "CameraResolutionFitter": { "cameraController": "#Map", "boundsContainer": "#Map" } })"))
+           .Get<CameraResolutionFitter>();
+  fitter.Fit();
+  const Camera& camera = *fitter.Owner().Get<Camera>();
+  EXPECT_NEAR(camera.Size() * 2 * camera.Aspect(), 8, 0.001f);
 }
 
 TEST_F(CameraTest, AShakeEndsOnceAndTheCameraComesBack) {

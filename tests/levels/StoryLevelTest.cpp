@@ -8,6 +8,7 @@
 #include "core/states/GameStateManager.h"
 #include "core/time/CommonDateManager.h"
 #include "levels/camera/CameraController.h"
+#include "levels/conditions/LevelConditions.h"
 #include "levels/fights/LevelBonus.h"
 #include "levels/hud/BossHealthBarUiController.h"
 #include "levels/hud/CharacterHealthBarUi.h"
@@ -79,7 +80,13 @@ class StoryLevelTest : public ServicesTest {
 TEST_F(StoryLevelTest, TheLastEnemyWinsTheLevelAndTheNextOneFollows) {
   EXPECT_EQ(Screen(), "MenuScreen");
   EXPECT_EQ(Level().Name(), "t1");
+  const auto isStarted = [] {
+    const CommonConditionBase* last = nullptr;
+    return LevelStartedCondition().IsSuccess(last);
+  };
+  EXPECT_FALSE(isStarted());
   Begin();
+  EXPECT_TRUE(isStarted());
   EXPECT_EQ(Screen(), "GameScreen");
   const auto enemies = Level().Enemies();
   ASSERT_EQ(enemies.size(), 2u);

@@ -26,6 +26,13 @@ void StepFromEdge(Transform& figure) {
   figure.SetPosition(figure.Position() + glm::vec3(difference > 0 ? -kStep : kStep, 0, 0));
 }
 
+bool StandsOnGround(const Character& character) {
+  constexpr float kFeet = 0.3f;
+  return Physics::Ray(character.GetTransform().Position() + glm::vec3(0, kFeet / 2, 0), {0, -1, 0}, kFeet,
+                      LayerNames::AllGround())
+      .has_value();
+}
+
 /// How far the camera keeps aside, so that a wall beside him does not fill half of the picture.
 float FromWall(const Bounds& room, float place) {
   constexpr float kLeast = 1.05f;
@@ -63,14 +70,17 @@ Task<> FightFinale::Celebrate(Ref<Character> winner) {
   co_await Seconds(0.5);
   // A blow of the last moment still holds him.
   co_await Until([winner] { return !winner || !winner->IsDamaged(); });
-  if (winner) CheerOnHisFeet(*winner);
+  if (!winner) co_return;
+  winner->SetCharacterState(CharacterState::Idle);
+  winner->SwitchConstraints(true);
+  winner->GetTransform().SetAngles({0, 20, 0});
+  StepFromEdge(winner->GetTransform());
+  const double latest = Time::Scaled() + 1.5;
+  co_await Until([winner, latest] { return !winner || StandsOnGround(*winner) || Time::Scaled() > latest; });
+  if (winner) Cheer(*winner);
 }
 
-void FightFinale::CheerOnHisFeet(Character& winner) {
-  winner.SetCharacterState(CharacterState::Idle);
-  winner.SwitchConstraints(true);
-  winner.GetTransform().SetAngles({0, 20, 0});
-  StepFromEdge(winner.GetTransform());
+void FightFinale::Cheer(Character& winner) {
   winner.CharacterAnimator()->Cheer(winner.CharacterImplementation()->Cheer());
   CameraController& camera = *_level->CameraController();
   const auto* map = _level->Owner().GetInTree<LevelMap>();

@@ -16,12 +16,12 @@ class FightFinale : public Object {
   Task<> Win(Ref<Character> winner, Ref<Character> beaten);
   /// The camera stays with the player, and whoever still stands laughs at him.
   void Lose(Character& player);
-  /// A moment later he is back on his feet, wherever the last throw has left him.
+  /// A moment later he lands on his feet, wherever the last throw has left him, and cheers.
   Task<> Celebrate(Ref<Character> winner);
 
  private:
   void LookAt(const Character& character, const char* cameraType) const;
-  void CheerOnHisFeet(Character& winner);
+  void Cheer(Character& winner);
 
   Ref<LevelBase> _level;
 };

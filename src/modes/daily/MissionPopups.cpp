@@ -4,7 +4,9 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Button.h"
 #include "modes/daily/DailyEventsManager.h"
+#include "modes/daily/DailyEventsPopup.h"
 #include "resources/views/RewardView.h"
+#include "screens/ScreensManager.h"
 #include "skins/SkinRewardSO.h"
 #include "skins/visuals/CharacterSkinControllerBase.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
@@ -57,8 +59,19 @@ void MissionRewardPopup::Take() {
   ClosePopup();
 }
 
+// The figure stands in a place of its own: whatever is still open would hide it.
+void MissionSkinPopup::SwitchOthers(bool areShown) {
+  game::ScreensManager& screens = game::ScreensManager::Instance();
+  const std::initializer_list<CanvasVisualBase*> others{screens.CurrentScreen.Value(),
+                                                        screens.GetExistedScreen(DailyEventsPopup::StaticClass().name),
+                                                        screens.GetUniversalScreen<CanvasVisualBase>()};
+  for (CanvasVisualBase* other : others)
+    if (other && other->IsActive()) other->SwitchVisibility(areShown);
+}
+
 void MissionSkinPopup::ShowImpl() {
   PopupBase::ShowImpl();
+  SwitchOthers(false);
   _shown.Hear(_getButton->onClick, this, &MissionSkinPopup::CloseScreen);
   const auto info = std::dynamic_pointer_cast<MissionSkinPopupInfo>(ShowData());
   if (!info) return;
@@ -78,6 +91,7 @@ void MissionSkinPopup::ShowImpl() {
 }
 void MissionSkinPopup::HideImpl() {
   PopupBase::HideImpl();
+  SwitchOthers(true);
   for (const auto& figure : _characterSkinControllers) {
     figure->Dispose();
     figure->Owner().SetActive(false);

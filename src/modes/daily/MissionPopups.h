@@ -49,6 +49,7 @@ class MissionSkinPopup : public PopupBase {
 
  private:
   Task<> CloseScreen();
+  static void SwitchOthers(bool areShown);
 
   std::vector<Ref<CharacterSkinControllerBase>> _characterSkinControllers;  // figures that wear it
   Ref<Button> _getButton;
