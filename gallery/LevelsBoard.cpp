@@ -8,6 +8,7 @@
 #include "levels/fights/LevelBonus.h"
 #include "levels/hud/CommonAddMoneyUiHandler.h"
 #include "levels/hud/CommonLocationUiElements.h"
+#include "levels/markers/TransformWoc.h"
 #include "levels/objects/BonusFinishTrigger.h"
 #include "levels/provider/LevelsManager.h"
 
@@ -41,7 +42,7 @@ struct LevelsShowInfo : CanvasVisualShowInfo, ICommonAddMoneyUiShowInfo {
 
 /// The story from its menu on, with buttons that end or restart the current level, and signs that say what it is.
 class LevelsBoard : public BoardVisual, public ICommonAddMoneyController {
-  FIELDS(LevelsBoard, BoardVisual, _signs, _number)
+  FIELDS(LevelsBoard, BoardVisual, _signs, _number, _marks)
  public:
   Event<const std::string&, const Color&>& OnMoneyAdded() override { return _moneyAdded; }
   void OnFirstFrame() override { Begin(); }
@@ -63,10 +64,18 @@ class LevelsBoard : public BoardVisual, public ICommonAddMoneyController {
     _signs->SetActive(true);
     ShowComponents(std::make_shared<LevelsShowInfo>(*this));
     _number->Initialize(*level->LocationInfo);
+    MarkHero();
+  }
+  /// As one could mark any object.
+  void MarkHero() const {
+    auto& marked = Level().Owner().Add<TransformWocConnector>();
+    marked.AddTarget(Level().Player()->Owner().Add<WocTransformTarget>());
+    for (IWocTarget* target : marked.CurrentTargets()) _marks->AddCharacterTarget(*target);
   }
 
   Ref<SceneObject> _signs;
   Ref<CommonLocationUiSideElement> _number;
+  Ref<TransformWocUiController> _marks;
   Event<const std::string&, const Color&> _moneyAdded;
 };
 REGISTER(LevelsBoard)
