@@ -1,6 +1,7 @@
 #include "modes/results/WinScreen.h"
 
 #include "core/save/CorvanelSave.h"
+#include "core/states/GameStateManager.h"
 #include "engine/ui/controls/Button.h"
 #include "meta/chests/ChestRoomManager.h"
 #include "meta/chests/ChestRoomScreen.h"
@@ -54,7 +55,8 @@ void WinScreen::RefreshSpecialButton() {
 }
 
 void WinScreen::AskForRating() {
-  if (_isPaid) return;  // he is on his way: the window would meet his thumb in the next screen
+  // Once he is on his way, the window would meet his thumb in the next screen.
+  if (_isPaid || GameStateManager::Instance().State() != GameState::Finish) return;
   if (!_skinUiController || !_skinUiController->IsNextFillIsFinal()) RateManager::Instance().TryShowRatePopup("");
 }
 
