@@ -16,9 +16,9 @@ REGISTER(OffersManagerSaveData)
 bool OfferConfig::IsMainConditionsSuccess() const { return CommonConditionsUtils::IsConditionsSuccess(_mainConditions); }
 
 bool OfferConfig::CanShow() const {
-  const DateTime shown = OffersManager::Instance().SaveData().LasOfferDate.GetValueSave(_type, DateTime());
-  return (CommonDateManager::Instance().Now() - shown).TotalMinutes() >= _minutesBetweenShow &&
-         IsMainConditionsSuccess();
+  const CommonDateManager& clock = CommonDateManager::Instance();
+  DateTime& shown = OffersManager::Instance().SaveData().LasOfferDate.GetValueSave(_type, DateTime());
+  return (clock.Now() - clock.Past(shown)).TotalMinutes() >= _minutesBetweenShow && IsMainConditionsSuccess();
 }
 
 void OfferConfig::RememberShowDate(const DateTime& date) const {

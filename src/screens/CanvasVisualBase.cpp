@@ -20,7 +20,7 @@ void CanvasVisualBase::OnFieldsSet() {
 }
 
 void CanvasVisualBase::Create() {
-  if (!_componentCaller.Root()) _componentCaller.SetRoot(&Owner());
+  _componentCaller.SetDefaultRoot(Owner());
   _canvasExts.AddExts(_canvasVisualExts1);
   _canvasExts.AddExts(_canvasVisualExts2);
   _componentCaller.CheckState(ScreenComponentCaller::State::ChildRequest, this);

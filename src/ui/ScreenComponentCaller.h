@@ -18,6 +18,10 @@ class ScreenComponentCaller {
 
   SceneObject* Root() const { return _root; }
   void SetRoot(SceneObject* root) { _root = root; }
+  /// For owners whose assets need not name their own object.
+  void SetDefaultRoot(SceneObject& root) {
+    if (!_root) _root = &root;
+  }
   void SetDetectInactive(bool detectInactive) { _detectInactive = detectInactive; }
   void SetShouldClearOnHide(bool shouldClear) { _shouldClearOnHide = shouldClear; }
   const std::vector<Ref<IScreenComponent>>& ChildComponents() const { return _childComponents; }

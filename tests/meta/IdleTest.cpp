@@ -5,7 +5,9 @@
 #include "meta/idle/IdlePopUp.h"
 #include "meta/idleProgression/IdleProgressionManager.h"
 #include "resources/currencies/Currencies.h"
+#include "services/adverts/AdResources.h"
 #include "tests/services/ServicesTest.h"
+#include "tests/services/TestAdverts.h"
 
 using namespace game;
 
@@ -76,10 +78,10 @@ TEST_F(IdleTest, PaysForTheTimeAwayOnce) {
   IdleController::Instance().CollectMoneys(1);
   IdleController::Instance().CollectMoneys(1);
   EXPECT_EQ(Coins() - before, 144);
-  for (const double days : {-5., 5., -1., 1.}) {
-    PassTime(days * 24 * 3600);
-    EXPECT_EQ(Income(), 0) << "the clock went by " << days;
-  }
+  PassTime(-5 * 365 * 24 * 3600.);
+  EXPECT_EQ(Income(), 0) << "the clock was ahead";
+  PassTime(150 * 60);
+  EXPECT_EQ(Income(), 12) << "and holds nothing back once it is right";
 }
 
 TEST_F(IdleTest, TheMenuOffersTheIncomeToWhoComesBack) {
@@ -123,7 +125,10 @@ class UpgradesTest : public RichTest {
           R"({ "class": "IdleProgressionConfigInfoBase", "Type": "Force", "SpendSettings": "configs/spends/Coins",
       "SpendSettingsWithoutAdSpending": "configs/spends/Keys", "PriceCurve": [[0, 5], [9, 5]],
       "RestrictInfos": [["PassiveIncome", 2]] })");
+    Write("Adverts.json", R"({ "class": "AdvertisementManagerConfig", "platformSettings": { "android": "Videos" } })");
+    Write("Videos.json", R"({ "class": "TestAdvertsSettings" })");
     Begin();
+    AdvertisementManager::Config = &engine::Assets::Load<AdvertisementManagerConfig>("Adverts");
     GameConfigsProvider::Instance().RegisterConfigs({&engine::Assets::Load<IdleProgressionConfig>("Test")});
   }
   static IdleProgressionUiModel& Model(IdleProgressionType type) {
@@ -179,4 +184,38 @@ TEST_F(UpgradesTest, WhatIsNotCollectedGoesOnGrowing) {
   PassTime(4 * 60);
   ComeBack();
   EXPECT_EQ(away.State(), OfflineRewardEntity::RewardState::None);
+}
+
+TEST_F(UpgradesTest, TheTimeAwayIsPaidOnceWhateverHappensMeanwhile) {
+  OfflineRewardEntity& away = *IdleProgressionManager::Instance().OfflineRewardEntity();
+  away.LockPopupShow(1);
+  Leave();
+  PassTime(10 * 60);
+  ComeBack();
+  away.UnlockPopupShow(1, false);
+  const double before = Coins();
+  away.TryShowRewardPopup(3);
+  away.TryShowRewardPopup(0);  // earlier than planned
+  RunFrames(30);
+  AdSkipHandler::Instance().SetResource(0, {});
+  // He watches a video for more, and turns to another window meanwhile.
+  Click("Advert");
+  RunFrames(2);
+  EXPECT_TRUE(AdvertisementManager::Instance().IsShowing());
+  Leave();
+  TestAdverts::current->finish(true);
+  ComeBack();
+  RunFrames(300);
+  EXPECT_EQ(Coins() - before, 2 * 20);
+  EXPECT_EQ(away.State(), OfflineRewardEntity::RewardState::None);
+
+  constexpr double kYear = 365 * 24 * 3600;
+  PassTime(kYear);
+  Leave();
+  PassTime(-kYear);
+  ComeBack();
+  Leave();
+  PassTime(10 * 60);
+  ComeBack();
+  EXPECT_EQ(away.State(), OfflineRewardEntity::RewardState::Popup) << "the clock was ahead when he left";
 }

@@ -18,6 +18,7 @@ class SpendTest : public ServicesTest {
       "ScreenComponentCallerBehaviour": { "isAutomatic": false, "caller": { "root": "#Button" } } })");
     Write("Twice.json",
           R"({ "class": "GroupSpendValueSettings", "spends": ["configs/spends/Coins", "configs/spends/Coins"] })");
+    Write("Nested.json", R"({ "class": "GroupSpendValueSettings", "spends": ["Twice", "configs/spends/Coins"] })");
     Start();
     root = &Instantiate(Assets::Load<SceneObject>("Button"));
     button = root->GetAllInTree<MultiStateUiController>(true).front();
@@ -102,9 +103,11 @@ TEST_F(SpendTest, AGroupGivesBackWhatWasTakenInVain) {
   auto& twice = Assets::Load<SpendSettingsBase>("Twice");
   twice.TrySpendValue({answer, 70, {}});
   EXPECT_EQ(CoinsCurrencyHandler::Instance().Balance(), 100);
+  Assets::Load<SpendSettingsBase>("Nested").TrySpendValue({answer, 40, {}});
+  EXPECT_EQ(CoinsCurrencyHandler::Instance().Balance(), 100);
   twice.TrySpendValue({answer, 50, {}});
   EXPECT_EQ(CoinsCurrencyHandler::Instance().Balance(), 0);
-  EXPECT_EQ(answers, "01");
+  EXPECT_EQ(answers, "001");
 }
 
 }  // namespace

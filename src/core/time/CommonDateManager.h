@@ -33,6 +33,8 @@ class CommonDateManager : public Singleton<CommonDateManager> {
   TimeSpan RoundOffset() const { return Now() - NowRounded(); }
   DateTime Today() const { return Now().Date(); }
   DateTime NextDay() const { return Today() + TimeSpan(1, 0, 0, 0); }
+  /// What happened lies behind: a date that was stored while the clock was ahead becomes now.
+  DateTime& Past(DateTime& date) const { return date = std::min(date, Now()); }
   TimeSpan SessionTime() const { return Now() - _launchDate; }
   /// Until midnight.
   ChangeableValue<TimeSpan> NextDayTimer;

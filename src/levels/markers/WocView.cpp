@@ -19,7 +19,7 @@ void WocView::TryCreate() {
 }
 
 void WocView::Initialize(IWocTarget& target, WocUiControllerBase& controller) {
-  if (!_caller.Root()) _caller.SetRoot(&Owner());
+  _caller.SetDefaultRoot(Owner());
   _caller.Show(controller.VisualRoot());
   TryCreate();
   _target = &target;

@@ -39,6 +39,8 @@ void IdleControllerPlayerData::SaveMigrate() {
 void IdleController::Initialize() {
   _gameData = GameConfigsProvider::Instance().GetConfig<IdleConfig>();
   _saveData.Load();
+  if (DateTime& received = _saveData->LastReceivePassiveIncomeTime; received == DateTime())
+    received = CommonDateManager::Instance().Now();  // nobody was away since the year 1
   for (const auto& ext : _gameData->Exts)
     if (auto* maker = dynamic_cast<ICreateIdleConfigExt*>(ext.get())) _ownExts.push_back(maker->CreateExt());
   _exts.AddExts(_ownExts);
@@ -47,6 +49,7 @@ void IdleController::Initialize() {
   _exts.Initialize();
   UpdateCards();
   CoinsCurrencyHandler::Instance().UpdateBalance().Add(this, [this](const CurrencyUpdateData&) { UpdateCards(); });
+  AdvertisementManager::Instance().IsVideoAdAvailable.OnValueChangedEvent += {this, [this](bool) { UpdateCards(); }};
 }
 
 void IdleController::DestroyImpl() { _exts.Dispose(); }
@@ -157,7 +160,8 @@ void IdleController::CardAddLevel(IdleCard& card) {
 // ---- Income of the time away
 
 TimeSpan IdleController::TimeAway() const {
-  return CommonDateManager::Instance().Now() - _saveData->LastReceivePassiveIncomeTime;
+  const CommonDateManager& clock = CommonDateManager::Instance();
+  return clock.Now() - clock.Past(_saveData->LastReceivePassiveIncomeTime);
 }
 
 int IdleController::CalculatePassiveIncome(int moneyIdleLevel) const {

@@ -24,6 +24,7 @@ void IdleProgressionUiElement::Setup(IScreenComponent& controller) {
   if (_upgradeEffect) _upgradeEffect->Info().SourceEffect = config.EffectUpgradeUi;
   _heard.Hear(_model->SuccessUpgradeEvent, this, &IdleProgressionUiElement::SuccessUpgrade);
   _model->UiElement = this;
+  _componentCaller.SetDefaultRoot(Owner());
   _componentCaller.Show(controller.VisualRoot());
 }
 

@@ -7,6 +7,7 @@
 #include "meta/offline/OfflineRewardPopup.h"
 #include "screens/ScreensManager.h"
 #include "screens/conditions/CommonConditionsUtils.h"
+#include "services/adverts/AdvertisementManager.h"
 
 namespace game {
 
@@ -50,7 +51,7 @@ void OfflineRewardEntity::Dispose() {
 }
 
 void OfflineRewardEntity::ApplicationPaused(bool isPaused) {
-  if (isPaused) return;  // the exit that comes with it counts
+  if (isPaused || _state == RewardState::Popup) return;  // the exit that comes with a pause counts
   GoOnline();
   TryShowRewardPopup(0);
 }
@@ -58,7 +59,9 @@ void OfflineRewardEntity::ApplicationPaused(bool isPaused) {
 // ---- Away and back
 
 void OfflineRewardEntity::GoOnline() {
-  const DateTime now = CommonDateManager::Instance().Now(), left = GoOfflineTime();
+  const DateTime now = CommonDateManager::Instance().Now();
+  DateTime& left = GoOfflineTime();
+  if ((left - now).TotalDays() > 1) left = now;  // a clock that was wrong, and not one that is turned for the reward
   const TimeSpan span = now - left;
   const float minutes = _config->TestMinutes > 0 ? float(_config->TestMinutes) : float(std::floor(span.TotalMinutes()));
   _isUncollected = _minutesRange.Min <= minutes && _owner->OfflineIncomeInMinute() > 0;
@@ -72,7 +75,9 @@ void OfflineRewardEntity::GoOffline() {
   // Never back: who turns the clock would be paid for the same time again.
   if (!_isUncollected) GoOfflineTime() = std::max(GoOfflineTime(), CommonDateManager::Instance().Now());
   Debug("{}GoOffline. State:{} Time:{}\nID:{}", DebugTag, int(_state), GoOfflineTime().ToString(), _config->Id);
-  if (_state == RewardState::Popup && _popup) ScreensManager::Instance().HidePopup(_popup, ScreenBaseHideInfo::Force());
+  // What a video is watched for must still be there when it ends.
+  if (_state == RewardState::Popup && _popup && !AdvertisementManager::Instance().IsShowing())
+    ScreensManager::Instance().HidePopup(_popup, ScreenBaseHideInfo::Force());
 }
 
 // ---- The popup
@@ -103,6 +108,7 @@ void OfflineRewardEntity::StartShowPopup(float delay) {
 }
 
 void OfflineRewardEntity::FinishShowPopup() {
+  if (_state != RewardState::WaitShow) return;  // it came by another way meanwhile
   _state = RewardState::Popup;
   if (!_collected) _collected.emplace();
   auto info = std::make_shared<OfflineRewardScreenShowInfo>();

@@ -70,6 +70,10 @@ float CommonProgressionSetup::ExpForLevel(int level) const {
   return level == 0 ? ValueForLevel(0) : ValueForLevel(level) - ValueForLevel(level - 1);
 }
 
+void CommonProgressionConfig::OnLoaded() {
+  if (!Impl || Impl->CalculateExpForLvl().Keys().empty()) throw std::runtime_error("a progression without levels");
+}
+
 CommonProgressionSetup& CommonProgressionConfig::DummyProgression() {
   if (!_dummyProgression) _dummyProgression = std::make_unique<CommonProgressionSetup>(*Impl);
   return *_dummyProgression;

@@ -87,6 +87,8 @@ class CommonProgressionConfig : public Asset {
  public:
   std::unique_ptr<ProgressionConfigImpl> Impl;
   CommonProgressionSetup& DummyProgression();
+  /// Throws when it has no level.
+  void OnLoaded() override;
 
  private:
   std::unique_ptr<CommonProgressionSetup> _dummyProgression;

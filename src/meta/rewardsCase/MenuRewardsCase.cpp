@@ -39,6 +39,8 @@ void ClickableButtonsController::Press() {
 }
 
 void MenuRewardsCase::SetupRewards(RewardsFactoryPanelItemSetupInfo& info) {
+  // It may still be closing over the prizes before these; nothing has been taken from the new ones.
+  _caseAnimatorHandler->OnCaseClosedEvent.Remove(this, &MenuRewardsCase::CaseClosed);
   DisposeItem(*_rewardsPanel);
   _rewardsPanel->Setup(info);
   _rewardsPanel->Initialize();
@@ -67,6 +69,7 @@ void MenuRewardsCase::SwitchClickableActivity(bool isActive) {
 }
 
 void MenuRewardsCase::Dispose() {
+  _caseAnimatorHandler->OnCaseClosedEvent.Remove(this, &MenuRewardsCase::CaseClosed);
   DisposeItem(*_rewardsPanel);
   DisposeItem(*_playPanelItem);
 }

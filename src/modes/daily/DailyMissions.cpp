@@ -27,7 +27,7 @@ DailyEventsManager& Manager() { return DailyEventsManager::Instance(); }
 CommonRewardEntity Chosen(const CommonRewardEntity& reward) {
   const auto* list = dynamic_cast<const ListRewardSO*>(reward.Reward());
   if (!list) return reward;
-  if (!list->Reward()) list->RefreshReward();
+  if (!list->CanCollect()) list->RefreshReward();  // he may have won it elsewhere meanwhile
   return list->Reward() ? *list->Reward() : reward;
 }
 

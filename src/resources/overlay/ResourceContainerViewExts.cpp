@@ -25,7 +25,10 @@ std::vector<RewardView*> CountersOf(ResourceContainerView& container) {
 
 }  // namespace
 
-void CallerResourceContainerViewExt::InitializeImpl() { _caller.Show(ContainerView().VisualRoot()); }
+void CallerResourceContainerViewExt::InitializeImpl() {
+  _caller.SetDefaultRoot(ContainerView().Owner());
+  _caller.Show(ContainerView().VisualRoot());
+}
 void CallerResourceContainerViewExt::DisposeImpl() { _caller.Hide(); }
 
 void CreateResourceContainerViewExt::InitializeImpl() {

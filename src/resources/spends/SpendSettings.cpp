@@ -63,8 +63,13 @@ void CoinsSpendSettings::FailSpend() { ToastManager::Instance().ShowNoMainCurren
 ISpendImplementation& KeysCurrencySpendSettings::DefaultImplementation() { return KeysCurrencyHandler::Instance(); }
 ISpendImplementation& SpendPremiumValueSettings::DefaultImplementation() { return PremiumMoneyHandler::Instance(); }
 
-GroupSpendImplementation::GroupSpendImplementation(const std::vector<Ref<SpendSettingsBase>>& settings)
-    : _settings(settings) {
+GroupSpendImplementation::GroupSpendImplementation(const std::vector<Ref<SpendSettingsBase>>& settings) {
+  // The members of a group within it pay for themselves, so that each can get back what it paid in vain.
+  for (const auto& one : settings)
+    if (const auto* group = dynamic_cast<const GroupSpendImplementation*>(&one->Implementation()))
+      _settings.insert(_settings.end(), group->_settings.begin(), group->_settings.end());
+    else
+      _settings.push_back(one);
   for (const auto& one : _settings)
     one->Implementation().OnSpendImplRefresh().Add(this, [this] { _onSpendImplRefresh(); });
 }

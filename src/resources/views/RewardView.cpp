@@ -43,6 +43,7 @@ void RewardView::Initialize(CommonRewardEntity& entity, ICanvasVisual* visualRoo
   Refresh();
   _collectSwitcher.SwitchActivity(true);
   _isComplete = false;
+  _sequence.ForceShow();  // the last reward may have left in the middle of an animation
   for (RewardUiExt* ext : _currentExts.Exts()) ext->PreInitialize();
   if (_spawnSound)
     _spawnSoundRoutine =
@@ -122,11 +123,12 @@ void RewardView::Collect(const ResourceChangeInfo& changeInfo, bool shouldCollec
 Task<> RewardView::CollectAwait(ResourceChangeInfo changeInfo, bool shouldCollectReward) {
   TryCreate();
   StartCollect(changeInfo);
+  const Ref<CommonRewardEntity> entity = _rewardEntity;
   std::vector<Task<>> collects;
   for (RewardUiExt* ext : _currentExts.Exts()) collects.push_back(ext->Collect());
   ProcessCollect(shouldCollectReward);
   for (const Task<>& one : collects) co_await one;
-  FinishCollect();
+  if (_rewardEntity == entity) FinishCollect();  // while it flew, the view may have gone on to another one
 }
 
 void RewardView::StartCollect(const ResourceChangeInfo& changeInfo) {

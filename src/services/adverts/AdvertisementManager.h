@@ -75,6 +75,8 @@ class AdvertisementManager : public Singleton<AdvertisementManager>,
   bool GetAdDisable(const std::string& key) const { return _isAdsDisabledList.GetValue(key); }
   bool IsAdsDisabled() const { return _isAdsDisabledList.Result(); }
 
+  /// An advert is on the screen, whatever else the player does meanwhile.
+  bool IsShowing() const { return _isAdProcess; }
   bool CanShowInterstitial() const;
   bool IsInterstitialAvailable() const;
   /// No interstitial for so many seconds of the game's clock.

@@ -33,7 +33,7 @@ void SectionEntityView::Dispose() {
 }
 
 void CallerEntityViewExt::InitializeImpl() {
-  if (!_caller.Root()) _caller.SetRoot(&View().Owner());
+  _caller.SetDefaultRoot(View().Owner());
   _caller.Show(View().CanvasVisual());
 }
 

@@ -23,7 +23,7 @@ void SkinView::TryCreate() {
 void SkinView::Initialize(SkinRewardEntity& entity, const SkinUiInfo& uiInfo, ICanvasVisual* visualRoot) {
   _visualRoot = visualRoot;
   TryCreate();
-  if (!_caller.Root()) _caller.SetRoot(&Owner());
+  _caller.SetDefaultRoot(Owner());
   _caller.Show(visualRoot);
   SetEntity(&entity);
   ApplyUiInfo(&uiInfo);

@@ -27,8 +27,10 @@ void TextRewardUiExt::Refresh() {
   RewardElementBase::ShowAmount(_rewardText, *View().RewardEntity(), *View().UIInfo(), _valueRoundType);
 }
 
+void ColoredTextRewardViewExt::CreateImpl() { _ownColor = _text->Color(); }
 void ColoredTextRewardViewExt::Refresh() {
-  if (const auto* colored = View().UIInfo()->GetExt<ColoredTextRewardUiInfoExt>()) _text->SetColor(colored->Color);
+  const auto* colored = View().UIInfo()->GetExt<ColoredTextRewardUiInfoExt>();
+  _text->SetColor(colored ? colored->Color : _ownColor);
 }
 
 }  // namespace game

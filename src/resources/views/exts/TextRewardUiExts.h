@@ -1,5 +1,6 @@
 #pragma once
 #include "core/utils/MathUtils.h"
+#include "engine/maths/Color.h"
 #include "resources/views/RewardUiExt.h"
 
 namespace game {
@@ -56,8 +57,12 @@ class ColoredTextRewardViewExt : public RewardUiExt {
  public:
   void Refresh() override;
 
+ protected:
+  void CreateImpl() override;
+
  private:
   Ref<TextUniversal> _text;
+  Color _ownColor;
 };
 
 }  // namespace game
