@@ -78,10 +78,14 @@ TEST_F(IdleTest, PaysForTheTimeAwayOnce) {
   IdleController::Instance().CollectMoneys(1);
   IdleController::Instance().CollectMoneys(1);
   EXPECT_EQ(Coins() - before, 144);
-  PassTime(-5 * 365 * 24 * 3600.);
-  EXPECT_EQ(Income(), 0) << "the clock was ahead";
+  for (const double days : {-5., 5., -1., 1.}) {
+    PassTime(days * 24 * 3600);
+    EXPECT_EQ(Income(), 0) << "the clock went by " << days;
+  }
+  PassTime(-10 * 365 * 24 * 3600.);
+  EXPECT_EQ(Income(), 0);
   PassTime(150 * 60);
-  EXPECT_EQ(Income(), 12) << "and holds nothing back once it is right";
+  EXPECT_EQ(Income(), 12) << "a wrong clock holds nothing back once it is right";
 }
 
 TEST_F(IdleTest, TheMenuOffersTheIncomeToWhoComesBack) {

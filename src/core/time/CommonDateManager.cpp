@@ -29,6 +29,11 @@ DateTime CommonDateManager::NowRounded() const {
   return now - TimeSpan::FromTicks(now.Ticks() % TimeSpan::kSecond);
 }
 
+DateTime& CommonDateManager::Past(DateTime& date) const {
+  if ((date - Now()).TotalDays() > 7) date = Now();
+  return date;
+}
+
 void CommonDateManager::AddDebugTime(TimeSpan duration) {
   if (!_saveData) return;
   _saveData->IsDebug = true;

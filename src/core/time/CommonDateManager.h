@@ -33,8 +33,9 @@ class CommonDateManager : public Singleton<CommonDateManager> {
   TimeSpan RoundOffset() const { return Now() - NowRounded(); }
   DateTime Today() const { return Now().Date(); }
   DateTime NextDay() const { return Today() + TimeSpan(1, 0, 0, 0); }
-  /// What happened lies behind: a date that was stored while the clock was ahead becomes now.
-  DateTime& Past(DateTime& date) const { return date = std::min(date, Now()); }
+  /// What has happened lies behind: a date that is far ahead was stored by a wrong clock, and becomes now. One that is
+  /// ahead by some days stays, or who turns the clock would be paid for the same time again.
+  DateTime& Past(DateTime& date) const;
   TimeSpan SessionTime() const { return Now() - _launchDate; }
   /// Until midnight.
   ChangeableValue<TimeSpan> NextDayTimer;

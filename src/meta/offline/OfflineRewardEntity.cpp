@@ -59,9 +59,8 @@ void OfflineRewardEntity::ApplicationPaused(bool isPaused) {
 // ---- Away and back
 
 void OfflineRewardEntity::GoOnline() {
-  const DateTime now = CommonDateManager::Instance().Now();
-  DateTime& left = GoOfflineTime();
-  if ((left - now).TotalDays() > 1) left = now;  // a clock that was wrong, and not one that is turned for the reward
+  const CommonDateManager& clock = CommonDateManager::Instance();
+  const DateTime now = clock.Now(), left = clock.Past(GoOfflineTime());
   const TimeSpan span = now - left;
   const float minutes = _config->TestMinutes > 0 ? float(_config->TestMinutes) : float(std::floor(span.TotalMinutes()));
   _isUncollected = _minutesRange.Min <= minutes && _owner->OfflineIncomeInMinute() > 0;
