@@ -76,7 +76,7 @@ class MetaBoard : public BoardVisual {
     MainGameBehaviour::Instance().ApplicationTryExitEvent();
     CommonDateManager::Instance().AddDebugTime(time);
     MainGameBehaviour::Instance().ApplicationPauseEvent(false);
-    if (ScreensManager::Instance().ShowedPopupsCount() == 0) IdleController::Instance().CheckIdlePopup();
+    if (ScreensManager::Instance().IsPlayerFree()) IdleController::Instance().CheckIdlePopup();
   }
 
   Ref<CommonProgressionConfig> _progression;

@@ -51,7 +51,9 @@ OfferConfig* OffersManager::AvailableOffer() const {
 void OffersManager::ShowOffer(OfferConfig& offer, bool shouldRememberOpenDate) {
   PopupBase* popup = ScreensManager::Instance().ShowPopup(offer.Popup());
   if (!popup) return;
-  popup->OnHide.Add(&offer, &OfferConfig::InvokeRefresh);
+  const Callback<> refresh(&offer, &OfferConfig::InvokeRefresh);
+  popup->OnHide.Remove(refresh);  // it may be open already
+  popup->OnHide.Add(refresh);
   if (shouldRememberOpenDate) offer.RememberShowDate(CommonDateManager::Instance().Now());
 }
 

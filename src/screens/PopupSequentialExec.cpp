@@ -5,24 +5,13 @@
 namespace game {
 
 Task<> PopupSequentialExec::ProcessRoutine() {
-  PopupBase* popup = _popupGetter();
+  PopupBase* popup = ShowPopup();
   OnShown();
   if (!popup) co_return;
   const Signal hidden;
   popup->OnHide.Add(this, [hidden] { hidden.Set(); });
   co_await hidden;
 }
-
-SpecificPopupSequentialExec::SpecificPopupSequentialExec(PopupBase* popupTemplate,
-                                                         std::shared_ptr<PopupShowInfo> showInfo)
-    : PopupSequentialExec({this, &SpecificPopupSequentialExec::ShowPopup}),
-      _popupTemplate(popupTemplate),
-      _showInfo(std::move(showInfo)) {}
-SpecificPopupSequentialExec::SpecificPopupSequentialExec(ResourceAssetLink popupAsset,
-                                                         std::shared_ptr<PopupShowInfo> showInfo)
-    : PopupSequentialExec({this, &SpecificPopupSequentialExec::ShowPopup}),
-      _popupAsset(std::move(popupAsset)),
-      _showInfo(std::move(showInfo)) {}
 
 PopupBase* SpecificPopupSequentialExec::ShowPopup() {
   ScreensManager& screens = ScreensManager::Instance();

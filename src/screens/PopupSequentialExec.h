@@ -14,6 +14,10 @@ class PopupSequentialExec : public ISequentialExec {
   Event<> OnShown;
   Task<> ProcessRoutine() override;
 
+ protected:
+  PopupSequentialExec() = default;
+  virtual PopupBase* ShowPopup() { return _popupGetter(); }
+
  private:
   Function<PopupBase*()> _popupGetter;
 };
@@ -21,12 +25,15 @@ class PopupSequentialExec : public ISequentialExec {
 /// The same for a popup that is known beforehand.
 class SpecificPopupSequentialExec : public PopupSequentialExec {
  public:
-  SpecificPopupSequentialExec(PopupBase* popupTemplate, std::shared_ptr<PopupShowInfo> showInfo);
-  SpecificPopupSequentialExec(ResourceAssetLink popupAsset, std::shared_ptr<PopupShowInfo> showInfo);
+  SpecificPopupSequentialExec(PopupBase* popupTemplate, std::shared_ptr<PopupShowInfo> showInfo)
+      : _popupTemplate(popupTemplate), _showInfo(std::move(showInfo)) {}
+  SpecificPopupSequentialExec(ResourceAssetLink popupAsset, std::shared_ptr<PopupShowInfo> showInfo)
+      : _popupAsset(std::move(popupAsset)), _showInfo(std::move(showInfo)) {}
+
+ protected:
+  PopupBase* ShowPopup() override;
 
  private:
-  PopupBase* ShowPopup();
-
   ResourceAssetLink _popupAsset;
   Ref<PopupBase> _popupTemplate;
   std::shared_ptr<PopupShowInfo> _showInfo;

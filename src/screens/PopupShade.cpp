@@ -18,6 +18,10 @@ std::vector<Ref<PopupShade>>& Shown() {
 
 }  // namespace
 
+void PopupShade::OnFieldsSet() {
+  if (!Owner().Get<Graphic>()) throw std::runtime_error("a shade without a picture");
+}
+
 void PopupShade::Create() { _color = Owner().Get<Graphic>()->GetColor(); }
 
 void PopupShade::Show() {

@@ -8,6 +8,8 @@ namespace game {
 class PopupShade : public Component, public IScreenComponent {
   FIELDS(PopupShade, Component)
  public:
+  /// Throws when its object shows nothing.
+  void OnFieldsSet() override;
   void Show() override;
   void Hide() override;
   void OnFrame() override;

@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "screens/BackButton.h"
 #include "screens/CommonPopupController.h"
+#include "screens/PopupSequentialExec.h"
 #include "screens/TransitionPopup.h"
 #include "screens/UiBlocker.h"
 #include "screens/UniversalScreen.h"
@@ -314,6 +315,20 @@ TEST_F(ScreensTest, AControllerKeepsOnePopupOpen) {
   RunFrames(20);
   EXPECT_EQ(closed, 1);
   EXPECT_FALSE(controller.IsClosing());
+}
+
+TEST_F(ScreensTest, QueuedPopupsComeInTurn) {
+  DefaultSequentialLauncher launcher("news");
+  launcher.CanLaunch.SetValue(true);
+  SpecificPopupSequentialExec first(Screens().GetScreen<LowPopup>(), {}), second(Screens().GetScreen<HighPopup>(), {});
+  launcher.Add(first);
+  launcher.Add(second);
+  RunFrames(5);
+  EXPECT_TRUE(Screens().IsPopupShowed<LowPopup>());
+  EXPECT_FALSE(Screens().IsPopupShowed<HighPopup>());
+  Screens().HidePopup<LowPopup>();
+  RunFrames(5);
+  EXPECT_TRUE(Screens().IsPopupShowed<HighPopup>());
 }
 
 TEST_F(ScreensTest, AThousandPopupsLeaveNothingBehind) {

@@ -51,7 +51,7 @@ void CharacterComboSkinController::SetSkin(const game::SkinInfo& skinInfo, bool 
   }
   if (const auto* weapon = dynamic_cast<const WeaponRewardSkinInfo*>(&skinInfo); weapon && _weaponControllerBase)
     _weaponControllerBase->SetWeapon(*weapon, _visualVisibilityType);
-  CommonSkinVisualPart::SetVisibilityType(Owner(), CommonSkinVisualPartVisibility(int(_visualVisibilityType)));
+  CommonSkinVisualPart::SetVisibilityType(Owner(), _visualVisibilityType);
 }
 
 void CharacterComboSkinController::SetSkinInfo(const CharacterSkinInfo& skinInfo) {

@@ -12,7 +12,7 @@ void WeaponSkinController::SetSkin(const SkinInfo& skinInfo, bool shouldDisableO
   CharacterSkinControllerBase::SetSkin(skinInfo, shouldDisableOther);
   if (const auto* weapon = dynamic_cast<const WeaponRewardSkinInfo*>(&skinInfo))
     _weaponControllerBase->SetWeapon(*weapon, _visualVisibilityType);
-  CommonSkinVisualPart::SetVisibilityType(Owner(), CommonSkinVisualPartVisibility(int(_visualVisibilityType)));
+  CommonSkinVisualPart::SetVisibilityType(Owner(), _visualVisibilityType);
 }
 
 }  // namespace game

@@ -53,15 +53,12 @@ void IdleProgressionManager::DestroyImpl() {
 }
 
 void IdleProgressionManager::SetIdleInfo(IdleProgressionConfigInfoBase& info, bool withRefresh) {
-  const auto known =
-      std::find_if(_models.begin(), _models.end(), [&](const auto& model) { return model->Config->Type == info.Type; });
-  auto model = std::make_unique<IdleProgressionUiModel>(info, int(known - _models.begin()));
-  model->TryBuyEvent.Add(this, &IdleProgressionManager::TryBuy);
-  if (known == _models.end()) {
-    _paidInARow[info.Type] = _config->LevelCountBetweenFreeCards;
-    _models.push_back(std::move(model));
+  if (IdleProgressionUiModel* known = GetModelInfo(info.Type)) {
+    known->Config = &info;  // whoever shows it goes on
   } else {
-    *known = std::move(model);
+    auto& model = *_models.emplace_back(std::make_unique<IdleProgressionUiModel>(info, int(_models.size())));
+    model.TryBuyEvent.Add(this, &IdleProgressionManager::TryBuy);
+    _paidInARow[info.Type] = _config->LevelCountBetweenFreeCards;
   }
   _saveData->ProgressionInfos.try_emplace(info.Type);
   Follow(info);

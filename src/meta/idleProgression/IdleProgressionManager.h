@@ -30,7 +30,7 @@ class IdleProgressionUiModel : public Object {
   Event<IdleProgressionUiModel&> TryBuyEvent;
   Event<> SuccessUpgradeEvent;
 
-  const Ref<IdleProgressionConfigInfoBase> Config;
+  Ref<IdleProgressionConfigInfoBase> Config;
   const int Index;
   IdleProgressionCardState State = IdleProgressionCardState::None;
   std::string PriceText;

@@ -15,6 +15,7 @@ REGISTER(IdleProgressionUiElement)
 REGISTER(IdleProgressionUiController)
 
 void IdleProgressionUiElement::Setup(IScreenComponent& controller) {
+  _isSetUp = true;
   const IdleProgressionConfigInfoBase& config = *_model->Config;
   _iconSwitcher->SetupCustomSprites(config.ActiveSprite, config.DisabledSprite);
   if (_backgroundSwitcher)
@@ -29,6 +30,7 @@ void IdleProgressionUiElement::Setup(IScreenComponent& controller) {
 }
 
 void IdleProgressionUiElement::Clear() {
+  if (!std::exchange(_isSetUp, false)) return;
   _heard.End();
   _componentCaller.Hide();
 }

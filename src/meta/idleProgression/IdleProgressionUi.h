@@ -53,6 +53,7 @@ class IdleProgressionUiElement : public Component {
   Ref<EffectSpawner> _upgradeEffect;
   ScreenComponentCaller _componentCaller;
   Ref<IdleProgressionUiModel> _model;
+  bool _isSetUp = false;
   Listeners _heard;
 };
 

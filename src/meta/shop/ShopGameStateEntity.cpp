@@ -6,6 +6,7 @@
 #include "characters/weapons/CharacterWeaponControllerBase.h"
 #include "core/config/GameContainer.h"
 #include "feedback/EffectSpawner.h"
+#include "feedback/Effects.h"
 #include "flow/LocalGameStateManager.h"
 #include "screens/ScreensManager.h"
 #include "skins/kinds/CharacterSkins.h"
@@ -52,6 +53,7 @@ void ShopGameStateEntity<T>::Hide() {
     skins->OnChangeUsedSkin().Remove(this, &ShopGameStateEntity::SkinWorn);
     skins->OnAddNewSkin().Remove(this, &ShopGameStateEntity::SkinAdded);
   }
+  if (_party) _party->FinishDestroy();  // or it would begin anew with the next look into the shop
   _sectionSkinType.clear();
   if (_shopScreen)
     _shopScreen->SectionsComponent().CurrentSection.OnValueChangedEvent -= {this, &ShopGameStateEntity::SectionChanged};
@@ -106,7 +108,7 @@ void ShopGameStateEntity<T>::SelectCharacter() {
 
 template <class T>
 void ShopGameStateEntity<T>::SkinAdded(SkinRewardEntity&) {
-  if (_newSkinEffect) _newSkinEffect->Spawn();
+  if (_newSkinEffect) _party = _newSkinEffect->Spawn();
 }
 
 template class ShopGameStateEntity<CharacterShopGameStateEntity>;

@@ -9,6 +9,7 @@ class CharacterVisual;
 class EffectSpawner;
 class LocalSkinShopSection;
 class SkinRewardEntity;
+class SpawnedEffect;
 class WeaponBase;
 class WeaponRewardSkinInfo;
 
@@ -55,6 +56,7 @@ class ShopGameStateEntity : public GameStateEntity<T> {
   std::string _sectionSkinType;
   Surroundings _surroundings;  // of the level, which comes back
   Ref<const WeaponRewardSkinInfo> _weaponInfo;
+  Ref<SpawnedEffect> _party;  // for the latest new skin
 };
 
 class CharacterShopGameStateEntity : public ShopGameStateEntity<CharacterShopGameStateEntity> {

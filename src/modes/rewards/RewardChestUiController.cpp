@@ -178,7 +178,7 @@ void RewardChestUiController::Skip() {
 }
 
 void RewardChestUiController::CloseClicked() {
-  if (_isOpened) Complete();
+  if (_isOpened) return Complete();  // the end of the flight closes it
   OnCloseEvent();
 }
 

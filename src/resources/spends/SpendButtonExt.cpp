@@ -15,11 +15,13 @@ void ZeroSpendButtonExt::SetSpendValue(double value) {
 }
 
 void OnlySettingsSwitcherSpendButtonExt::InitializeImpl() {
+  if (!SpendComponent()) return;
   SpendComponent()->OnStateRefreshed.Add(this, &OnlySettingsSwitcherSpendButtonExt::Refresh);
   Refresh();
 }
 void OnlySettingsSwitcherSpendButtonExt::DisposeImpl() {
-  SpendComponent()->OnStateRefreshed.Remove(this, &OnlySettingsSwitcherSpendButtonExt::Refresh);
+  if (SpendComponent())
+    SpendComponent()->OnStateRefreshed.Remove(this, &OnlySettingsSwitcherSpendButtonExt::Refresh);
 }
 void OnlySettingsSwitcherSpendButtonExt::Refresh() {
   bool isEnough = false;

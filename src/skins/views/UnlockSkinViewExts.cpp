@@ -25,21 +25,22 @@ REGISTER(LocalShopSkinViewExt)
 // ---- While it is locked
 
 void LockedSkinUiElementExt::SetNewEntity(SkinRewardEntity& entity) {
-  if (entity.CurrentSkinState.Value() != SkinState::Locked) return;
-  _lockedEntity = &entity;
+  _entity = &entity;
   entity.CurrentSkinState.OnValueChangedEvent += {this, &LockedSkinUiElementExt::StateChanged};
-  InitLockedSkinImpl(entity);
+  StateChanged(entity.CurrentSkinState.Value());
 }
-void LockedSkinUiElementExt::ClearOldEntity(SkinRewardEntity&) { Unlocked(); }
+void LockedSkinUiElementExt::ClearOldEntity(SkinRewardEntity& entity) {
+  entity.CurrentSkinState.OnValueChangedEvent -= {this, &LockedSkinUiElementExt::StateChanged};
+  StateChanged(SkinState::Unlocked);
+}
 
 void LockedSkinUiElementExt::StateChanged(SkinState state) {
-  if (state != SkinState::Locked) Unlocked();
-}
-void LockedSkinUiElementExt::Unlocked() {
-  if (!_lockedEntity) return;
-  _lockedEntity->CurrentSkinState.OnValueChangedEvent -= {this, &LockedSkinUiElementExt::StateChanged};
-  _lockedEntity = nullptr;
-  DisposeLockedImpl();
+  const bool isLocked = state == SkinState::Locked;
+  if (std::exchange(_isLocked, isLocked) == isLocked) return;
+  if (isLocked)
+    InitLockedSkinImpl(*_entity);
+  else
+    DisposeLockedImpl();
 }
 
 void AdTextSkinUiElementExt::InitLockedSkinImpl(SkinRewardEntity& entity) {

@@ -27,9 +27,9 @@ class LockedSkinUiElementExt : public SkinViewExt {
 
  private:
   void StateChanged(SkinState state);
-  void Unlocked();
 
-  Ref<SkinRewardEntity> _lockedEntity;  // none once it is the player's
+  Ref<SkinRewardEntity> _entity;
+  bool _isLocked = false;
 };
 
 /// How many of the videos have been watched.

@@ -50,7 +50,7 @@ ObjectSkinContainerInfo* CharacterObjectsSkinController::SetSkin(SkinType type, 
 
 void CharacterObjectsSkinController::CreateInContainer(ObjectSkinContainerInfo& container,
                                                        const SceneObject& skinTemplate, const CreateCallback& created) {
-  for (Transform* point : container.SkinPoint) {
+  for (const Transform* point : container.SkinPoint) {
     SceneObject& object = Instantiate(skinTemplate, &point->Owner());
     created(object);
     container.AddCreated(object);
@@ -59,10 +59,12 @@ void CharacterObjectsSkinController::CreateInContainer(ObjectSkinContainerInfo& 
 }
 
 void CharacterObjectsSkinController::SetSkin(const CharacterObjectsSkinController& other) {
-  for (const auto& source : other._skinContainers)
-    if (ObjectSkinContainerInfo* own = SkinElementForType(source->SkinType))
-      for (const SceneObject* object : source->CreatedObjects())
-        if (object) CreateInContainer(*own, *object, {});
+  for (const auto& source : other._skinContainers) {
+    // It wears the same at each of its places.
+    const auto& worn = source->CreatedObjects();
+    ObjectSkinContainerInfo* own = SkinElementForType(source->SkinType);
+    if (own && !worn.empty() && worn.front()) CreateInContainer(*own, *worn.front(), {});
+  }
 }
 
 void CharacterObjectsSkinController::Clear(const std::vector<ObjectSkinElement>& elements) {

@@ -2,12 +2,11 @@
 #include "core/collections/StateContainers.h"
 #include "engine/render/particles/ParticleSystem.h"
 #include "skins/visuals/CharacterSkinControllerBase.h"
+#include "skins/visuals/VisualPartVisibilityType.h"
 
 namespace game {
 
-/// Where a figure stands: in the world, or in front of the interface.
-enum class CommonSkinVisualPartVisibility : int32_t { None = 0, Default = 1, Ui = 2 };
-ENUM(CommonSkinVisualPartVisibility, None, Default, Ui)
+using CommonSkinVisualPartVisibility = VisualPartVisibilityType;
 
 /// How a decoration changes with the place of its figure.
 class CommonSkinVisualPartImpl : public Object {

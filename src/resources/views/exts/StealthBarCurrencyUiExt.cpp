@@ -13,8 +13,8 @@ REGISTER(StealthBarCurrencyAnimationViewExt)
 void StealthBarCurrencyUiExt::InitializeImpl() {
   auto& tag = StealthBarCurrencyHandler::Instance().CurrencyTag;
   tag.OnValueChangedEvent += Callback<const std::string&>(this, &StealthBarCurrencyUiExt::ApplyTag);
-  ApplyTag(tag.Value());
 }
+void StealthBarCurrencyUiExt::Refresh() { ApplyTag(StealthBarCurrencyHandler::Instance().CurrencyTag.Value()); }
 void StealthBarCurrencyUiExt::DisposeImpl() {
   if (!StealthBarCurrencyHandler::IsCreated()) return;
   StealthBarCurrencyHandler::Instance().CurrencyTag.OnValueChangedEvent -=

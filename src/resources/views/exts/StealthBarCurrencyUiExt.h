@@ -13,6 +13,10 @@ class SwitchableUiElementBase;
 /// Keeps the icon of the stealth bar's currency as that looks at its present balance.
 class StealthBarCurrencyUiExt : public RewardUiExt {
   FIELDS(StealthBarCurrencyUiExt, RewardUiExt, _iconImage, _isDefaultRewardSwitcher)
+ public:
+  /// The picture may be the view's own, which draws the usual icon.
+  void Refresh() override;
+
  protected:
   void InitializeImpl() override;
   void DisposeImpl() override;
