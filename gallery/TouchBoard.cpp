@@ -9,6 +9,7 @@
 #include "meta/clickable/DragGameElement.h"
 #include "meta/rewardsCase/MenuRewardsCase.h"
 #include "screens/ScreensManager.h"
+#include "skins/kinds/WeaponSkins.h"
 
 namespace gallery {
 namespace {
@@ -17,7 +18,7 @@ using namespace game;
 
 /// Things that the player touches in the scene, and a case of prizes.
 class TouchBoard : public Component {
-  FIELDS(TouchBoard, Component, _camera, _elements, _click, _drag, _burst, _case, _prizes, _words)
+  FIELDS(TouchBoard, Component, _camera, _elements, _click, _drag, _burst, _case, _words)
  public:
   void OnFirstFrame() override {
     ScreensManager::Instance();
@@ -34,6 +35,8 @@ class TouchBoard : public Component {
   }
   /// By itself, and not to be taken on the way.
   void SendHome() { _drag->MoveTo({.Position = _start, .Acceleration = 4}); }
+  /// More prizes than there are: what is left of the places stays empty.
+  void SellOut() { Fill(100); }
 
  private:
   void Say(const std::string& words) { _words->SetText(words); }
@@ -46,12 +49,11 @@ class TouchBoard : public Component {
     _burst->Spawn();
     Say("Clicked");
   }
-  void Fill() {
-    constexpr FactoryRewardItemType kTypes[] = {FactoryRewardItemType::Default, FactoryRewardItemType::New,
-                                                FactoryRewardItemType::Ad};
-    _rewards.Rewards.clear();
-    for (size_t i = 0; i < _prizes.size(); ++i)
-      _rewards.Rewards.push_back({kTypes[i % 3], dynamic_cast<IFactoryReward*>(_prizes[i].Get())});
+  void Fill(int drawn = 3) {
+    auto prizes = WeaponSkinHandler::Instance().GetFactoryRewards(drawn, drawn == 3).Rewards;
+    prizes.erase(prizes.begin(), prizes.end() - 3);
+    if (drawn == 3) prizes.front().Type = FactoryRewardItemType::New;
+    _rewards.Rewards = prizes;
     _case->SetupRewards(_rewards);
     _case->SetupPlay(_play);
     _case->SwitchClickableActivity(true);
@@ -69,7 +71,6 @@ class TouchBoard : public Component {
   Ref<CommonClickableGameElementDragImplementation> _drag;
   Ref<EffectSpawner> _burst;
   Ref<MenuRewardsCase> _case;
-  std::vector<Ref<SkinRewardSO>> _prizes;
   Ref<Text> _words;
   glm::vec3 _start{0};
   RewardsFactoryPanelItemSetupInfo _rewards;
@@ -77,6 +78,7 @@ class TouchBoard : public Component {
 };
 REGISTER(TouchBoard)
 METHOD(TouchBoard, SendHome)
+METHOD(TouchBoard, SellOut)
 
 }  // namespace
 }  // namespace gallery

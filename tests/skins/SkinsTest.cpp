@@ -112,4 +112,16 @@ TEST_F(SkinsTest, EverySkinHasItsPlaceInTheShop) {
   check(WeaponSkinHandler::Instance(), "configs/shop/Weapons");
 }
 
+TEST_F(SkinsTest, APanelOfPrizesHasALookForEachPlace) {
+  Start();
+  const auto& weapons = WeaponSkinHandler::Instance();
+  const int all = int(weapons.AvailableSkins().size());
+  const auto panel = weapons.GetFactoryRewards(all, true);
+  ASSERT_EQ(panel.Rewards.size(), size_t(all));
+  for (const FactoryRewardItemInfo& item : panel.Rewards)
+    EXPECT_TRUE(item.Reward && item.Reward->FactoryRewardSkinInfo()->RewardTemplate()) << "of type " << int(item.Type);
+  EXPECT_EQ(panel.Rewards.back().Type, FactoryRewardItemType::Ad);
+  EXPECT_EQ(panel.Reserves.at(all - 1).Type, FactoryRewardItemType::Locked) << "there are fewer ordinary ones";
+}
+
 }  // namespace

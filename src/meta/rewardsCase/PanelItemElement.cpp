@@ -5,6 +5,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/MeshRenderer.h"
 #include "services/adverts/AdvertisementManager.h"
+#include "skins/kinds/WeaponSkins.h"
 
 namespace game {
 
@@ -53,6 +54,12 @@ void PanelItemElement::SwitchClickableActivity(bool isActive) { _collider->SetEn
 
 void RewardPanelItemElement::Initialize() {
   PanelItemElement::Initialize();
+  const auto* skin = Reward() ? dynamic_cast<const WeaponRewardSkinInfo*>(Reward()->FactoryRewardSkinInfo()) : nullptr;
+  if (_weapon && skin && skin->WeaponTemplate) {
+    const auto& look = *skin->WeaponTemplate->Get<MeshRenderer>();
+    _weapon->SetMesh(look.GetMesh());
+    _weapon->SetMaterials(look.Materials());
+  }
   _newVisualSwitcher.SwitchActivity(RewardItemInfo.Type == FactoryRewardItemType::New);
   _adVisualSwitcher.SwitchActivity(RewardItemInfo.Type == FactoryRewardItemType::Ad);
   const auto look = std::find_if(_infoTypes.begin(), _infoTypes.end(),

@@ -56,7 +56,8 @@ class PanelItemElement : public Component {
 
 /// A prize. Some cost a video.
 class RewardPanelItemElement : public PanelItemElement {
-  FIELDS(RewardPanelItemElement, PanelItemElement, _rootRenderer, _adVisualSwitcher, _newVisualSwitcher, _infoTypes)
+  FIELDS(RewardPanelItemElement, PanelItemElement, _rootRenderer, _adVisualSwitcher, _newVisualSwitcher, _infoTypes,
+         _weapon)
  public:
   struct InfoType {
     VALUE(InfoType, Type, RootMaterial)
@@ -73,6 +74,7 @@ class RewardPanelItemElement : public PanelItemElement {
   ObjectsSwitcher _adVisualSwitcher;
   ObjectsSwitcher _newVisualSwitcher;
   std::vector<InfoType> _infoTypes;
+  Ref<MeshRenderer> _weapon;  // looks like the weapon that is to be had
 };
 
 /// What stands in an empty place.

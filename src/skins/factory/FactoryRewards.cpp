@@ -3,6 +3,7 @@
 namespace game {
 
 REGISTER(FactoryItemRewardBase)
+REGISTER(FactoryRewardsConfigExt)
 
 FactoryPanelRewardItemsInfo DrawFactoryRewards(const ISkinHandler& handler, IFactoryReward* empty, int count,
                                                bool hasEpic) {
@@ -15,6 +16,8 @@ FactoryPanelRewardItemsInfo DrawFactoryRewards(const ISkinHandler& handler, IFac
       ordinary.push_back(item);
   }
   FactoryPanelRewardItemsInfo panel;
+  const auto* panelConfig = handler.Config().GetConfigExt<FactoryRewardsConfigExt>();
+  if (!empty && panelConfig) empty = dynamic_cast<IFactoryReward*>(panelConfig->EmptyReward.Get());
   const int drawn = std::clamp(count, 0, int(ordinary.size()));
   for (IFactoryReward* item : ListUtills::GetRandomElements(ordinary, drawn))
     panel.Rewards.push_back({FactoryRewardItemType::Default, item});

@@ -54,6 +54,14 @@ struct FactoryPanelRewardItemsInfo {
   std::map<int, FactoryRewardItemInfo> Reserves;  // by place: what the epic one took the place of
 };
 
+/// How the skins of one kind stand in such a panel.
+class FactoryRewardsConfigExt : public SkinHandlerConfigExt {
+  FIELDS(FactoryRewardsConfigExt, SkinHandlerConfigExt, PanelItemTemplate, EmptyReward)
+ public:
+  Ref<SceneObject> PanelItemTemplate;  // for those without one of their own
+  Ref<RewardSO> EmptyReward;           // fills places for which there is no skin
+};
+
 /// Handlers that can fill such a panel.
 struct IFactoryHandler {
   virtual ~IFactoryHandler() = default;
@@ -69,7 +77,7 @@ class FactoryResourceHandlerBase : public SkinsResourcesHandler<U>, public IFact
   FactoryPanelRewardItemsInfo GetFactoryRewards(int count, bool hasEpic) const override {
     return DrawFactoryRewards(*this, _emptyFactoryReward, count, hasEpic);
   }
-  /// What fills places for which there is no skin.
+  /// Instead of the configured one.
   void SetEmptyFactoryReward(IFactoryReward* reward) { _emptyFactoryReward = reward; }
 
  private:

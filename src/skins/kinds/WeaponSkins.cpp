@@ -8,6 +8,12 @@ REGISTER(WeaponRewardSkinInfo)
 REGISTER(WeaponSkinReward)
 REGISTER(WeaponSkinSaveData)
 
+SceneObject* WeaponRewardSkinInfo::RewardTemplate() const {
+  if (PanelItemTemplate) return PanelItemTemplate;
+  const auto* common = WeaponSkinHandler::Instance().Config().GetConfigExt<FactoryRewardsConfigExt>();
+  return common ? common->PanelItemTemplate.Get() : nullptr;
+}
+
 ISkinHandler& WeaponSkinReward::SkinHandler() const { return WeaponSkinHandler::Instance(); }
 
 void WeaponSkinReward::SkinCollected() { WeaponSkinHandler::Instance().Use(Id(), 0); }

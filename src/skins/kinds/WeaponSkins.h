@@ -25,7 +25,7 @@ class WeaponRewardSkinInfo : public SkinInfo, public IFactoryRewardSkinInfo {
   glm::vec3 VisualCameraPositionsOffset{0};
   glm::vec3 VisualCameraRotationsOffset{0};
 
-  SceneObject* RewardTemplate() const override { return PanelItemTemplate; }
+  SceneObject* RewardTemplate() const override;
 };
 
 class WeaponSkinReward : public FactoryItemRewardBase {
