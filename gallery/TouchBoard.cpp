@@ -9,6 +9,7 @@
 #include "meta/clickable/DragGameElement.h"
 #include "meta/rewardsCase/MenuRewardsCase.h"
 #include "screens/ScreensManager.h"
+#include "services/adverts/AdvertisementManager.h"
 #include "skins/kinds/WeaponSkins.h"
 
 namespace gallery {
@@ -22,6 +23,7 @@ class TouchBoard : public Component {
  public:
   void OnFirstFrame() override {
     ScreensManager::Instance();
+    AdvertisementManager::Instance();  // loads a video
     GameContainer::Instance().SetMainCamera(_camera);
     _elements->Initialize();
     _elements->OnMissClickEvent.Add(this, [this] { Say("Missed"); });
