@@ -19,18 +19,20 @@ using namespace game;
 struct MetaShowInfo : CanvasVisualShowInfo,
                       IIdleProgressionUiShowInfo,
                       IProgressionScreenShowInfo,
+                      IOverrideProgressionStartValue,
                       IFeverModeScreenInfo,
                       IPlayerCharacteristicsScreenShowInfo {};
 
 /// Shows parts that wait for a screen which has them, and what becomes of them in odd cases.
 class MetaBoard : public BoardVisual {
-  FIELDS(MetaBoard, BoardVisual, _progression, _fever, _part)
+  FIELDS(MetaBoard, BoardVisual, _progression, _otherProgressions, _fever, _part)
  public:
   void OnCreated() override {
     const auto info = std::make_shared<MetaShowInfo>();
     if (_progression) {
       _experience = std::make_unique<CommonProgressionController>(*_progression);
       info->ProgressionController = _experience.get();
+      info->OverrideProgressionStartValue = 50;  // what was seen last
       _meter = std::make_unique<FeverModeInfo>(*_fever);
       _meter->Initialize();
       info->FeverModeInfo = _meter.get();
@@ -62,6 +64,14 @@ class MetaBoard : public BoardVisual {
   void Gain() { _experience->SetCurrentValue(_experience->CurrentValue() + 130); }
   void GainMuch() { _experience->SetCurrentValue(_experience->ValueForLevel(_experience->CurrentLevel() + 400)); }
   void Lose() { _experience->SetCurrentValue(_experience->CurrentValue() / 2); }
+  /// The same experience, with levels that are given in another way.
+  void ChangeLevels() {
+    auto next =
+        std::make_unique<CommonProgressionController>(*_otherProgressions[_others++ % _otherProgressions.size()]);
+    next->SetCurrentValue(_experience->CurrentValue());
+    for (auto* bar : Owner().GetAllInTree<CommonProgressionUiControllerBase>()) bar->SetController(next.get());
+    _experience = std::move(next);
+  }
   void Hit() { _meter->AddDefaultValue(); }
   void Refill() { _meter->Initialize(); }
   void Look() { PlayerCharacteristicsManager::Instance().AddOneTemporary(_part); }
@@ -80,6 +90,8 @@ class MetaBoard : public BoardVisual {
   }
 
   Ref<CommonProgressionConfig> _progression;
+  std::vector<Ref<CommonProgressionConfig>> _otherProgressions;
+  size_t _others = 0;
   Ref<FeverModeSettings> _fever;
   PlayerCharacteristicsInfo _part;
   std::unique_ptr<CommonProgressionController> _experience;
@@ -96,6 +108,7 @@ METHOD(MetaBoard, Reset)
 METHOD(MetaBoard, Gain)
 METHOD(MetaBoard, GainMuch)
 METHOD(MetaBoard, Lose)
+METHOD(MetaBoard, ChangeLevels)
 METHOD(MetaBoard, Hit)
 METHOD(MetaBoard, Refill)
 METHOD(MetaBoard, Look)
