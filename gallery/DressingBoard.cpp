@@ -2,6 +2,7 @@
 #include "engine/objects/Method.h"
 #include "engine/ui/RectTransform.h"
 #include "screens/ScreensManager.h"
+#include "screens/actions/StateReplacerUiExt.h"
 #include "skins/ShopElementStateSwitcher.h"
 #include "skins/kinds/CharacterSkins.h"
 #include "skins/shop/SkinShopSectionBase.h"
@@ -44,6 +45,14 @@ class TapsSkinUiElementExt : public UnlockSkinUiElementExt {
   Ref<ShopElementStateSwitcher> _state;
 };
 REGISTER(TapsSkinUiElementExt)
+
+/// Today nothing is locked.
+class OpenDayReplacerUiExt : public StateReplacerUiExt {
+  FIELDS(OpenDayReplacerUiExt, StateReplacerUiExt)
+ public:
+  bool IsReplacerActive() const override { return true; }
+};
+REGISTER(OpenDayReplacerUiExt)
 
 class BoardShopScreen : public SkinsShopScreenBase {
   FIELDS(BoardShopScreen, SkinsShopScreenBase)

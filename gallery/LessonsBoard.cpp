@@ -2,6 +2,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Button.h"
 #include "screens/ScreensManager.h"
+#include "screens/conditions/ConditionComponents.h"
 #include "tutorials/CommonTutorialController.h"
 
 namespace gallery {
@@ -39,12 +40,25 @@ class ButtonsLessonExt : public TutorialExt {
 };
 REGISTER(ButtonsLessonExt)
 
+/// Where everything of the board takes its turn.
+class BoardSequentialOwner : public CommonSequentialOwner {
+  FIELDS(BoardSequentialOwner, CommonSequentialOwner)
+ public:
+  BoardSequentialOwner() { _launcher.CanLaunch.SetValue(true); }
+  ISequentialLauncher* GetSequentialLauncher() const override { return &_launcher; }
+
+ private:
+  mutable DefaultSequentialLauncher _launcher{"board"};
+};
+REGISTER(BoardSequentialOwner)
+
 /// Two lessons that begin together; the second one waits for the first.
 class LessonsBoard : public Component {
-  FIELDS(LessonsBoard, Component, _lessons)
+  FIELDS(LessonsBoard, Component, _lessons, _learned)
  public:
   void OnFirstFrame() override {
     ScreensManager::Instance().DummyCall();  // brings what answers to the fingers
+    _learned->Initialize();
   }
   void Teach() {
     _lessons->DisposeTutorial();
@@ -55,6 +69,7 @@ class LessonsBoard : public Component {
 
  private:
   Ref<CommonTutorialController> _lessons;
+  Ref<CommonConditionManualComponent> _learned;
 };
 REGISTER(LessonsBoard)
 METHOD(LessonsBoard, Teach)

@@ -1,11 +1,13 @@
 #include "engine/objects/Method.h"
 #include "engine/ui/graphics/Text.h"
 #include "resources/currencies/Currencies.h"
+#include "resources/spends/SpendButtonExt.h"
 #include "screens/ScreensManager.h"
 #include "screens/actions/MultiStateUiController.h"
 #include "services/adverts/AdResources.h"
 #include "services/purchases/InAppManager.h"
 #include "services/purchases/MultiStateRewardInfo.h"
+#include "ui/texts/TextUniversal.h"
 
 namespace gallery {
 namespace {
@@ -32,6 +34,19 @@ class PriceCard : public Component, public IScreenComponent {
   std::unique_ptr<MultiStateRewardInfo> _offer;
 };
 REGISTER(PriceCard)
+
+/// Says how much is missing.
+class LackSpendButtonExt : public FailSpendButtonExt {
+  FIELDS(LackSpendButtonExt, FailSpendButtonExt, _words)
+ protected:
+  void TargetFailSpendImpl(double value) override {
+    _words->SetPlainText(fmt::format("{} more coins", value - CoinsCurrencyHandler::Instance().Balance()));
+  }
+
+ private:
+  Ref<TextUniversal> _words;
+};
+REGISTER(LackSpendButtonExt)
 
 /// Shows what the player has; each counter adds to it when it is tapped.
 class Purse : public Component {

@@ -1,5 +1,9 @@
+#include "core/states/GameStateManager.h"
 #include "engine/objects/Method.h"
 #include "engine/render/Surroundings.h"
+#include "engine/ui/Canvas.h"
+#include "feedback/EffectSpawner.h"
+#include "screens/FloatingSortingComponent.h"
 #include "screens/ScreensManager.h"
 #include "screens/TransitionPopup.h"
 #include "screens/toasts/ToastManager.h"
@@ -12,10 +16,11 @@ using namespace game;
 
 /// Opens windows over one another, queues toasts, and rebuilds the place under a transition.
 class ScreensBoard : public Component {
-  FIELDS(ScreensBoard, Component, _places, _skies, _toasts)
+  FIELDS(ScreensBoard, Component, _places, _skies, _toasts, _levels, _sign)
  public:
   void OnFirstFrame() override {
     ScreensManager::Instance().DummyCall();  // brings what answers to the fingers
+    GameStateManager::Instance().OnPreGameStateChanged.Add(this, &ScreensBoard::StateChanged);
     ShowPlace();
   }
 
@@ -26,6 +31,12 @@ class ScreensBoard : public Component {
   }
   void ShowToasts() {
     for (const auto& toast : _toasts) ToastManager::Instance().ShowToast(toast);
+  }
+  void ShowLevels() { ScreensManager::Instance().ShowPopup(_levels); }
+  void RaiseSign() {
+    _sign->SetSortingOrder(_sign->SortingOrder() == 0 ? 10 : 0);
+    _sign->Owner().GetInTree<FloatingSortingComponent>()->RefreshSorting();
+    _sign->Owner().Get<EffectSpawner>()->Spawn();
   }
   void GoOn() {
     auto info = std::make_shared<CommonTransitionPopupShowInfo>();
@@ -38,6 +49,9 @@ class ScreensBoard : public Component {
   }
 
  private:
+  void StateChanged(GameState state) {
+    if (state == GameState::LevelsScreen) ScreensManager::Instance().CloseAllPopups();
+  }
   void ShowPlace() {
     const size_t shown = _place % _places.size();
     for (size_t i = 0; i < _places.size(); ++i) _places[i]->SetActive(i == shown);
@@ -47,6 +61,8 @@ class ScreensBoard : public Component {
   std::vector<Ref<SceneObject>> _places;
   std::vector<Ref<Material>> _skies;
   std::vector<Ref<ToastInfoBase>> _toasts;
+  Ref<PopupBase> _levels;
+  Ref<Canvas> _sign;
   size_t _place = 0;
 };
 REGISTER(ScreensBoard)
@@ -54,6 +70,8 @@ METHOD(ScreensBoard, ShowWindow)
 METHOD(ScreensBoard, ShowTwoWindows)
 METHOD(ScreensBoard, ShowToasts)
 METHOD(ScreensBoard, GoOn)
+METHOD(ScreensBoard, ShowLevels)
+METHOD(ScreensBoard, RaiseSign)
 
 }  // namespace
 }  // namespace gallery

@@ -30,7 +30,7 @@ void TutorialConditionComponent::Show() {
 void TutorialConditionComponent::Hide() { Unsubscribe(); }
 
 void TutorialConditionComponent::Unsubscribe() {
-  if (!std::exchange(_isSubscribe, false)) return;
+  if (!std::exchange(_isSubscribe, false) || !CommonTutorialManager::IsCreated()) return;  // the game may have ended
   CommonTutorialManager::Instance().OnTutorialCompleted.Remove(this, &TutorialConditionComponent::TutorialCompleted);
   CommonConditionsUtils::RemoveListener(_allConditions, {this, &TutorialConditionComponent::RefreshActivate});
 }
