@@ -1,6 +1,5 @@
 #include "flow/LocalGameStateManager.h"
 
-#include "core/time/DelayManager.h"
 #include "levels/exts/SwitchLevelActivityLevelExt.h"
 #include "levels/fights/LevelBase.h"
 #include "levels/provider/LevelsManager.h"
@@ -29,12 +28,15 @@ void LocalGameStateManager::ToMenuAwake() {
   WinReward::PayOwed();
   CreateLevel();
   ToMenuBase();
-  DelayManager::Instance().ExecuteInTimeUnscaled(1.5f, {this, &LocalGameStateManager::Offer});  // the hero greets first
+  Offer();
 }
 
-void LocalGameStateManager::Offer() {
-  if (State() == GameState::Menu && ScreensManager::Instance().IsPlayerFree())
-    OffersManager::Instance().TryShowAnyOffer();
+// The hero greets first, and what the player gets comes before what he may buy.
+Task<> LocalGameStateManager::Offer() {
+  do
+    co_await UnscaledSeconds(1.5);
+  while (State() == GameState::Menu && !ScreensManager::Instance().IsPlayerFree());
+  if (State() == GameState::Menu) OffersManager::Instance().TryShowAnyOffer();
 }
 
 void LocalGameStateManager::ToMenuBase() {

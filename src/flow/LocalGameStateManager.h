@@ -25,7 +25,7 @@ class LocalGameStateManager : public GameStateManager {
 
  private:
   void ToMenuAwake();
-  void Offer();
+  Task<> Offer();
   void ToMenuBase();
   void ToArenaBase();
   void ToGame();

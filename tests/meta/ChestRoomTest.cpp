@@ -1,4 +1,6 @@
+#include "engine/ui/graphics/Image.h"
 #include "meta/chests/ChestRoomManager.h"
+#include "meta/chests/ChestRoomScreen.h"
 #include "resources/currencies/Currencies.h"
 #include "skins/kinds/CharacterSkins.h"
 #include "tests/services/ServicesTest.h"
@@ -63,6 +65,26 @@ TEST_F(ChestRoomTest, KeysOfAVisitThatWasCutOffComeBack) {
   StartAgain();
   Room();
   EXPECT_EQ(Keys().Balance(), 4) << "once";
+}
+
+TEST_F(ChestRoomTest, EveryVisitBeginsWithNineChestsThatStandStraight) {
+  Start();
+  for (int visit = 0; visit < 3; ++visit) {
+    Keys().SetResource(3, {});
+    auto* screen = ScreensManager::Instance().ShowPopup<ChestRoomScreen>();
+    RunFrames(60);
+    int chests = 0;
+    for (const Image* image : screen->Owner().GetAllInTree<Image>(false)) {
+      if (image->Owner().Name() != "Chest") continue;
+      ++chests;
+      EXPECT_EQ(glm::angle(image->GetTransform().LocalRotation()), 0) << "visit " << visit;
+    }
+    EXPECT_EQ(chests, 9);
+    for (const char* chest : {"Chest 1", "Chest 5", "Chest 9"}) Click(chest);
+    RunFrames(60);
+    screen->ClosePopup();
+    RunFrames(60);
+  }
 }
 
 TEST_F(ChestRoomTest, AWonSkinIsWornAndNotWonAgain) {
