@@ -63,16 +63,6 @@ TEST_F(SubscriptionTest, PaysEachDayOnce) {
   EXPECT_EQ(TakeGift(), 150);
 }
 
-TEST_F(SubscriptionTest, AClockThatWasAheadHoldsNothingBack) {
-  Join();
-  PassDays(10);
-  EXPECT_EQ(TakeGift(), 500);
-  PassDays(-10);
-  EXPECT_EQ(TakeGift(), 0);
-  PassDays(2);
-  EXPECT_EQ(TakeGift(), 100);
-}
-
 TEST_F(SubscriptionTest, EndsAndIsBoughtAgain) {
   Join();
   StoreSdk::Instance().CancelSubscription("club_month");

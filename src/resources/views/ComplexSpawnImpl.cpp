@@ -21,7 +21,7 @@ bool SkinComplexSpawnImpl::CanSpawn(const CommonRewardEntity& rewardEntity) cons
   return dynamic_cast<const ISkinReward*>(rewardEntity.Reward());
 }
 bool TypeComplexSpawnImpl::CanSpawn(const CommonRewardEntity& rewardEntity) const {
-  return &rewardEntity.Reward()->Class() == FindClass(_type);
+  return &rewardEntity.Reward()->Class() == _type.Info();
 }
 
 }  // namespace game

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/config/ClassReference.h"
 #include "resources/rewards/CommonRewardEntity.h"
 
 namespace game {
@@ -42,14 +43,14 @@ class SkinComplexSpawnImpl : public ComplexSpawnImpl {
   bool CanSpawn(const CommonRewardEntity& rewardEntity) const override;
 };
 
-/// Those of exactly the class with this name.
+/// Those of exactly this class.
 class TypeComplexSpawnImpl : public ComplexSpawnImpl {
   FIELDS(TypeComplexSpawnImpl, ComplexSpawnImpl, _type)
  public:
   bool CanSpawn(const CommonRewardEntity& rewardEntity) const override;
 
  private:
-  std::string _type;
+  ClassReference _type;
 };
 
 }  // namespace game

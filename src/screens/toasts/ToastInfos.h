@@ -1,4 +1,5 @@
 #pragma once
+#include "core/config/ClassReference.h"
 #include "engine/assets/Asset.h"
 #include "engine/maths/Color.h"
 #include "engine/objects/Callback.h"
@@ -37,7 +38,7 @@ class ToastPopupInfo : public ToastInfoBase {
  public:
   std::string Text;  // a term
   Ref<engine::Sprite> Sprite;
-  std::string PopupType;  // its class
+  ClassReference PopupType;
   virtual bool ShouldShowTryAgainButton() const { return _shouldShowTryAgainButton; }
   /// Whether the popup may go when the player asks it to.
   virtual Function<bool()> TryHidePopup() { return {}; }

@@ -47,11 +47,11 @@ bool TextualToastImplementation::TryShow(ToastInfoBase& info) {
 bool ToastPopupImplementation::TryShow(ToastInfoBase& info) {
   auto* toast = dynamic_cast<ToastPopupInfo*>(&info);
   if (!toast) return false;
-  const ClassInfo* type = FindClass(toast->PopupType);
+  const ClassInfo* type = toast->PopupType.Info();
   auto* popup =
       type ? dynamic_cast<ToastNotificationPopupBase*>(ScreensManager::Instance().GetScreenByType(*type)) : nullptr;
   if (!popup) {
-    log::Error("{}: \"{}\" is no popup for toasts", info.Path(), toast->PopupType);
+    log::Error("{}: \"{}\" is no popup for toasts", info.Path(), toast->PopupType.ToText());
     return true;
   }
   auto data = std::make_shared<ToastNotificationPopupInfo>();
