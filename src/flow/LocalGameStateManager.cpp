@@ -3,7 +3,7 @@
 #include "levels/exts/SwitchLevelActivityLevelExt.h"
 #include "levels/fights/LevelBase.h"
 #include "levels/provider/LevelsManager.h"
-#include "meta/OffersManager.h"
+#include "meta/offers/OffersManager.h"
 #include "modes/LevelGameScreen.h"
 #include "modes/arena/lobby/ArenaGameStateEntity.h"
 #include "modes/arena/screens/ArenaMenuScreen.h"

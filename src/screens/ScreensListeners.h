@@ -1,20 +1,12 @@
 #pragma once
-#include "core/values/ChangeableValue.h"
+#include "core/values/ConditionListener.h"
 
 namespace game {
 
 class ScreensManager;
 
 /// Tells conditions that something on the screen has changed.
-class ScreensManagerListener : public Object, public IConditionController {
- public:
-  void AddConditionRefresh(const Callback<>& handler) override { OnConditionRefresh.Add(handler); }
-  void RemoveConditionRefresh(const Callback<>& handler) override { OnConditionRefresh.Remove(handler); }
-  void Refresh() { OnConditionRefresh(); }
-
- private:
-  Event<> OnConditionRefresh;
-};
+class ScreensManagerListener : public ConditionListener {};
 
 /// How deep the player is.
 class ScreensManagerNestingListener : public ScreensManagerListener {

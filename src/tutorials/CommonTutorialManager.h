@@ -1,6 +1,7 @@
 #pragma once
 #include "core/collections/SafeDictionary.h"
 #include "core/save/CorvanelSaveData.h"
+#include "core/values/ConditionListener.h"
 #include "tutorials/CommonTutorialConfig.h"
 
 namespace game {
@@ -21,15 +22,7 @@ class CommonTutorialManagerSaveData : public CorvanelSaveData {
 };
 
 /// For conditions that look at lessons: speaks up when an answer may have changed.
-class TutorialListener : public Object, public IConditionController {
- public:
-  void AddConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Add(handler); }
-  void RemoveConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Remove(handler); }
-  void Refresh() { _onConditionRefresh(); }
-
- private:
-  Event<> _onConditionRefresh;
-};
+class TutorialListener : public ConditionListener {};
 
 /// Knows whether one lesson is or was shown, or is done.
 class TutorialActivateOrCompleteListener : public TutorialListener {

@@ -1,7 +1,7 @@
 #include "levels/provider/LevelProvider.h"
 #include "levels/provider/LevelsManager.h"
-#include "meta/OfferConfig.h"
-#include "meta/OffersManager.h"
+#include "meta/offers/OfferConfig.h"
+#include "meta/offers/OffersManager.h"
 #include "tests/services/ServicesTest.h"
 
 using namespace game;

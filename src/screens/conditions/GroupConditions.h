@@ -1,19 +1,14 @@
 #pragma once
 #include "core/lifecycle/RestartEvent.h"
+#include "core/values/ConditionListener.h"
 #include "screens/conditions/CommonConditionBase.h"
 
 namespace game {
 
 /// Speaks up whenever one of the controllers behind some conditions does.
-class GroupConditionController : public Object, public IConditionController {
+class GroupConditionController : public ConditionListener {
  public:
   explicit GroupConditionController(const Conditions& conditions);
-  void AddConditionRefresh(const Callback<>& handler) override { OnConditionRefresh.Add(handler); }
-  void RemoveConditionRefresh(const Callback<>& handler) override { OnConditionRefresh.Remove(handler); }
-
- private:
-  void Refresh() { OnConditionRefresh(); }
-  Event<> OnConditionRefresh;
 };
 
 class GroupCondition : public CommonConditionBase {

@@ -1,18 +1,9 @@
-#include "core/utils/StringUtils.h"
-#include "engine/maths/Random.h"
-#include "engine/text/Sprite.h"
 #include "resources/rewards/BundleRewards.h"
-#include "resources/rewards/CurrencyRewards.h"
-#include "resources/rewards/RewardSoContainer.h"
+
+#include "engine/maths/Random.h"
 
 namespace game {
 
-REGISTER(RewardSO)
-REGISTER(CoinsCurrencyReward)
-REGISTER(KeysCurrencyReward)
-REGISTER(PremiumCurrencyRewardSO)
-REGISTER(StealthBarCurrencyReward)
-REGISTER(DummyReward)
 REGISTER(GroupRewardSO)
 REGISTER(ListRewardSO)
 
@@ -27,16 +18,6 @@ std::map<std::string, std::string>& RememberedIds() {
 bool IsAvailable(const CommonRewardEntity& entity) { return entity.Reward() && entity.Reward()->CanCollect(); }
 
 }  // namespace
-
-std::string RewardSO::TextForValue(double value) const {
-  return StringUtils::BigNumberToString(value, _valueAmountNumbers, true);
-}
-
-const RewardUiInfo& RewardSO::UiInfo(const std::string& tag) const {
-  return RewardUiInfoContainer::Instance().GetInfo(_rewardId, tag, _rewardInfoSetups.get());
-}
-std::unique_ptr<RewardSoEntity> RewardSO::NewEntity() { return std::make_unique<RewardSoEntity>(*this); }
-RewardSoEntity& RewardSO::RewardEntity() { return RewardSoContainer::Instance().GetEntity(*this); }
 
 CommonRewardEntity* GroupRewardSO::Reward() {
   if (_rewards.empty()) return nullptr;

@@ -3,7 +3,7 @@
 #include "core/lifecycle/Singleton.h"
 #include "core/save/CorvanelSaveData.h"
 #include "core/save/Saved.h"
-#include "meta/OfferConfig.h"
+#include "meta/offers/OfferConfig.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
-#include "meta/OfferPopup.h"
+#include "meta/offers/OfferPopup.h"
 
-#include "meta/OffersManager.h"
+#include "meta/offers/OffersManager.h"
 #include "screens/actions/MultiStateUiController.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
 

@@ -1,4 +1,4 @@
-#include "meta/OffersManager.h"
+#include "meta/offers/OffersManager.h"
 
 #include "core/config/GameConfigsProvider.h"
 #include "core/save/CorvanelSave.h"

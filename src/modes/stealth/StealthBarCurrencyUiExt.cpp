@@ -1,4 +1,4 @@
-#include "resources/views/exts/StealthBarCurrencyUiExt.h"
+#include "modes/stealth/StealthBarCurrencyUiExt.h"
 
 #include "engine/ui/graphics/Image.h"
 #include "resources/currencies/StealthBarCurrencyHandler.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "meta/OfferConfig.h"
+#include "meta/offers/OfferConfig.h"
 #include "screens/PopupBase.h"
 #include "ui/buttons/ButtonBase.h"
 

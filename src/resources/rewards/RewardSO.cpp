@@ -1,0 +1,21 @@
+#include "resources/rewards/RewardSO.h"
+
+#include "core/utils/StringUtils.h"
+#include "engine/text/Sprite.h"
+#include "resources/rewards/RewardSoContainer.h"
+
+namespace game {
+
+REGISTER(RewardSO)
+
+std::string RewardSO::TextForValue(double value) const {
+  return StringUtils::BigNumberToString(value, _valueAmountNumbers, true);
+}
+
+const RewardUiInfo& RewardSO::UiInfo(const std::string& tag) const {
+  return RewardUiInfoContainer::Instance().GetInfo(_rewardId, tag, _rewardInfoSetups.get());
+}
+std::unique_ptr<RewardSoEntity> RewardSO::NewEntity() { return std::make_unique<RewardSoEntity>(*this); }
+RewardSoEntity& RewardSO::RewardEntity() { return RewardSoContainer::Instance().GetEntity(*this); }
+
+}  // namespace game
