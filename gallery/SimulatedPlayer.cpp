@@ -108,7 +108,7 @@ std::optional<glm::vec2> SimulatedPlayer::Target(LevelBase& level, const glm::ve
   for (const auto* key : level.Owner().GetAllInTree<LockKeyTrigger>())
     if (!key->IsCollected()) openers.emplace_back(key->GetTransform().Position());
   for (const auto* lever : level.Owner().GetAllInTree<SwitcherObstacles>())
-    openers.emplace_back(lever->GetTransform().Position() + glm::vec3(0, 0.5f, 0));
+    if (lever->CanSwitch()) openers.emplace_back(lever->GetTransform().Position() + glm::vec3(0, 0.5f, 0));
 
   // In an arena they come to him.
   const LevelMap* map = dynamic_cast<LevelArena*>(&level) ? nullptr : level.Owner().GetInTree<LevelMap>();

@@ -32,8 +32,8 @@ struct Light {
   bool Reaches(const glm::vec3& place, float margin) const {
     const glm::vec3 way = glm::vec3(place.x, place.y, eyes.z) - eyes;
     const float distance = glm::length(way), along = glm::dot(way, forward);
-    return distance < length + margin && along > -margin &&
-           glm::length(way - forward * along) < std::max(along, 0.f) * slope + margin &&
+    return distance < length + margin && along > 0 &&  // right behind his back one is safe
+           glm::length(way - forward * along) < along * slope + margin &&
            !Physics::Ray(eyes, way / distance, distance, Solid());
   }
 };

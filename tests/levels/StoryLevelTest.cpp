@@ -17,6 +17,7 @@
 #include "levels/objects/pickups/CurrencyTriggers.h"
 #include "levels/provider/LevelsManager.h"
 #include "meta/idle/IdleController.h"
+#include "modes/daily/DailyEventsManager.h"
 #include "modes/stealth/StealthModeManager.h"
 #include "resources/currencies/Currencies.h"
 #include "skins/kinds/WeaponSkins.h"
@@ -280,6 +281,16 @@ TEST_F(StoryLevelTest, RestartsLeaveNothingBehind) {
   Begin();
   const auto before = play(3);
   EXPECT_EQ(play(20), before);
+}
+
+TEST_F(StoryLevelTest, ADayThatBeginsByItselfIsSeenWholeFromItsFirstMoment) {
+  DailyEventsManager::Instance().PlayDay(3);
+  for (int frame = 0; frame < 120 && GameStateManager::Instance().State() != GameState::Game; ++frame) RunFrames();
+  const Transform& camera = Level().CameraController()->GetTransform();
+  const glm::vec3 first = camera.Position();
+  EXPECT_GT(first.z, 20);
+  RunFrames(30);
+  EXPECT_NEAR(glm::distance(camera.Position(), first), 0, 0.1f);
 }
 
 TEST_F(StoryLevelTest, WhoeverLeavesAnEndedLevelIsNotCalledBack) {

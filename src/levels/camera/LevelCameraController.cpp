@@ -5,6 +5,7 @@
 #include "engine/tween/Tween.h"
 #include "levels/camera/BoundsContainer.h"
 #include "levels/camera/CameraController.h"
+#include "levels/exts/StartLevelExt.h"
 #include "levels/fights/LevelBase.h"
 #include "levels/map/LevelMap.h"
 
@@ -39,9 +40,8 @@ void LevelCameraController::InitializeImpl() {
   _map = Main->Owner().GetInTree<LevelMap>();
   RefreshCameraPoint();
   _cameraController->SetCurrentTarget(_cameraPoint);
-  _cameraController->SetNewCameraInfo(CameraTypes::DefaultCamera);
-  _cameraController->Refresh();
-  if (_player && _cameraController->HasCameraInfo(CameraTypes::Menu)) {
+  _cameraController->SetNewCameraInfo(CameraTypes::DefaultCamera, {}, {}, true);
+  if (_player && _cameraController->HasCameraInfo(CameraTypes::Menu) && Main->Exts().GetExt<StartLevelExt>()) {
     _cameraController->SetCurrentTarget(&_player->GetTransform());
     _cameraController->SetNewCameraInfo(CameraTypes::Menu, {}, {}, true);
     _fightAngle = _player->GetTransform().Angles().y;

@@ -21,6 +21,8 @@ class SwitcherObstacles : public Component {
   void OnCollisionEnter(const Collision& collision) override;
   void OnTriggerEnter(Collider& other) override;
 
+  bool CanSwitch() const { return _canSwitch; }
+
  private:
   void TrySwitch(const SceneObject& object);
   std::vector<Ref<ObstacleBase>> Switched() const;
