@@ -18,9 +18,6 @@ class SwitcherObstacles : public Component {
  public:
   static constexpr const char* ActiveName = "Active";
 
-  /// Nobody has turned it yet.
-  bool CanSwitch() const { return _canSwitch; }
-
   void OnCollisionEnter(const Collision& collision) override;
   void OnTriggerEnter(Collider& other) override;
 
