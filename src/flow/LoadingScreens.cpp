@@ -103,6 +103,13 @@ Task<> LoadScreenLoadingStep::ProcessStep() {
   _loadingScreen = EntryPoint().CreateScreen(_loadingScreenAsset, info);
 }
 
+void LoadScreenLoadingStep::DisposeImpl() {
+  HideScreen();
+  // By far the largest picture of all, and not seen again.
+  if (Sprite* sprite = _loadingSprite ? _loadingSprite->SpriteAsset.GetLoadedAssetAs<Sprite>() : nullptr)
+    sprite->Forget();
+}
+
 void LoadScreenLoadingStep::HideScreen() {
   HideNow(_loadingScreen);
 }

@@ -79,7 +79,7 @@ class LoadScreenLoadingStep : public CommonLoadingStepImpl {
 
  protected:
   void InitializeImpl() override;
-  void DisposeImpl() override { HideScreen(); }
+  void DisposeImpl() override;
 
  private:
   ResourceAssetLink _loadingScreenAsset;

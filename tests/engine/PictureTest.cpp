@@ -199,8 +199,10 @@ TEST_F(PictureTest, TheSameFrameGivesTheSamePictureAndTakesNoMemory) {
     Quality quality;
     int frames;  // until every list has had its largest size
   };
-  for (const Case& one :
-       {Case{"arena", Quality::Cheap, 25}, {"arena", Quality::Full, 25}, {"effects", Quality::Full, 180}}) {
+  for (const Case& one : {Case{"arena", Quality::Cheap, 25},
+                          {"arena", Quality::Middle, 25},
+                          {"arena", Quality::Full, 25},
+                          {"effects", Quality::Full, 180}}) {
     SetQuality(one.quality);
     std::vector<uint8_t> pictures[2];
     for (auto& picture : pictures) {

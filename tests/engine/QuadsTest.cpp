@@ -2,6 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include <future>
+#include <set>
+
 #include "engine/render/gpu/State.h"
 #include "engine/render/gpu/Target.h"
 #include "engine/text/Atlas.h"
@@ -87,6 +90,27 @@ TEST_F(QuadsTest, PicturesAndLettersComeFromTheirAtlases) {
   EXPECT_GT(At(drawn, 75, 12).g, 240);
   EXPECT_EQ(At(drawn, 40, 75), glm::ivec3(0));
   EXPECT_EQ(At(drawn, 60, 75), glm::ivec3(255));
+}
+
+TEST_F(QuadsTest, APictureIsSeenOnceAnotherThreadHasDrawnItAndLeavesItsRoomEmpty) {
+  Frame::Start();  // with fixed clocks, drawing would wait for the picture
+  Atlas& atlas = Atlas::Pictures();
+  std::promise<Pixels> drawing;
+  const glm::ivec2 size(40, 900);  // a shelf of its own
+  const glm::vec2 corner = atlas.Add(size, drawing.get_future());
+  Quad quad = Box({0, 0, 100, 100}, {1, 1, 1});
+  quad.shape = Quad::Shape::Picture;
+  quad.part = {corner.x, corner.y + 900, corner.x + 40, corner.y};
+  const auto seen = [&] { return At(DrawAll(std::span(&quad, 1)), 50, 50); };
+  EXPECT_EQ(seen(), glm::ivec3(0));
+  drawing.set_value({size, std::vector<uint8_t>(size_t(size.x * size.y * 4), 255)});
+  EXPECT_EQ(seen(), glm::ivec3(255));
+  atlas.Remove(corner);
+  EXPECT_EQ(seen(), glm::ivec3(0));
+  const std::vector<uint8_t> small(size_t(40 * 300 * 4), 255);
+  std::set<int> rows;
+  for (int i = 0; i < 2 * 2000 / 42; ++i) rows.insert(atlas.Add({40, 300}, small).y);
+  EXPECT_EQ(rows, (std::set{int(corner.y), int(corner.y) + 302})) << "its room is divided among lower ones";
 }
 
 TEST_F(QuadsTest, AHoleLeavesWhatIsBelowAndGlowsAround) {

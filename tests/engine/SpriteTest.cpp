@@ -73,6 +73,7 @@ TEST_F(SpriteTest, ADamagedPictureIsNamedAndShowsNothing) {
   Sprite damaged(file);
   EXPECT_EQ(damaged.Size(), glm::ivec2(256));
   EXPECT_NO_THROW(damaged.InRect({0, 0, 50, 50}, 1));
+  Atlas::Pictures().GetTexture();  // waits for it
   ASSERT_EQ(errors.size(), 1u);
   EXPECT_THAT(errors[0], testing::HasSubstr(file.string()));
   errors.clear();

@@ -1,6 +1,7 @@
 #include "engine/assets/Assets.h"
 
 #include "engine/assets/TextFile.h"
+#include "engine/loop/LongFrames.h"
 #include "engine/loop/Task.h"
 
 namespace engine {
@@ -105,6 +106,7 @@ Object* Assets::Find(std::string_view path, bool mustExist) {
   Entry& entry = found->second;
   if (entry.object) return entry.object.get();
   if (entry.loading) return entry.loading;
+  const LongFrames::Watch watch("reading", entry.shown);
 
   const auto adopt = [&](Object* object) {
     if (auto* asset = dynamic_cast<Asset*>(object)) {

@@ -1,5 +1,6 @@
 #include "engine/loop/Frame.h"
 
+#include "engine/loop/LongFrames.h"
 #include "engine/loop/Task.h"
 #include "engine/loop/Time.h"
 #include "engine/maths/Random.h"
@@ -40,6 +41,8 @@ State& The() {
 }
 
 constexpr std::string_view kCallNames[] = {"OnPhysicsStep", "OnFrame", "OnLateFrame"};
+constexpr std::string_view kPhaseNames[] = {"input", "physics", "tweens", "animators", "layout", LongFrames::kDrawing,
+                                            "end"};
 
 void Report(std::string_view where, const Component* component) {
   const std::string name =
@@ -91,6 +94,7 @@ void Frame::Call(FrameCall call) {
     });
   }
   for (const ClassList& one : lists) {
+    const LongFrames::Watch watch(kCallNames[size_t(call)], one.info->name);
     const size_t end = one.list->components.size();  // who joins meanwhile runs from the next time on
     for (size_t at = 0; at < end; ++at) {
       try {
@@ -109,6 +113,7 @@ void Frame::RunFirstFrames() {
     Component* component = starting[i];
     if (!component || !component->_running || component->_started) continue;
     component->_started = true;
+    const LongFrames::Watch watch("OnFirstFrame", component->Class().name);
     try {
       component->OnFirstFrame();
     } catch (...) {
@@ -119,6 +124,7 @@ void Frame::RunFirstFrames() {
 }
 
 void Frame::RunPhase(Phase phase) {
+  const LongFrames::Watch watch(kPhaseNames[size_t(phase)]);
   for (const Work& work : The().work[size_t(phase)]) {
     try {
       work.run();
@@ -141,11 +147,17 @@ void Frame::Run(double seconds) {
   RunPhase(Phase::Input);
   if (The().paused) return PassPaused(seconds);
   Time::Advance(seconds, false);
-  Scenes::Advance();
+  {
+    const LongFrames::Watch watch("scenes");
+    Scenes::Advance();
+  }
   RunPhysics();
   RunFirstFrames();
   Call(FrameCall::Frame);
-  Tasks::Advance();
+  {
+    const LongFrames::Watch watch("tasks");
+    Tasks::Advance();
+  }
   RunPhase(Phase::Tweens);
   RunPhase(Phase::Animators);
   RunFirstFrames();
@@ -164,6 +176,7 @@ void Frame::DestroyLater(Object& object, float seconds) {
 void Frame::Bury(std::unique_ptr<Object> object) { The().buried.push_back(std::move(object)); }
 
 void Frame::EndFrame() {
+  const LongFrames::Watch watch("freeing");
   State& state = The();
   for (size_t i = 0; i < state.ending.size(); ++i)
     if (state.ending[i].due <= Time::Scaled())

@@ -2,6 +2,7 @@
 
 #include <mutex>
 
+#include "engine/loop/LongFrames.h"
 #include "engine/loop/Time.h"
 #include "engine/loop/Workers.h"
 #include "engine/objects/SceneObject.h"
@@ -81,6 +82,7 @@ void Resume(Coroutine& coroutine) {
   The().running.Append(coroutine);
   coroutine.kind = WaitKind::None;
   coroutine.awaited.reset();
+  const LongFrames::Watch watch("tasks", coroutine.host ? coroutine.host->Class().name : "");
   coroutine.handle.resume();
 }
 
@@ -234,7 +236,11 @@ void Tasks::Post(std::function<void()> call) {
 
 void Tasks::Run(std::function<void()> work) {
   // How long a thread takes is chance, which a game with fixed clocks must not know.
-  if (Time::IsFixed()) return Post(std::move(work));
+  if (Time::IsFixed())
+    return Post([work = std::move(work)] {
+      const LongFrames::Watch watch(LongFrames::kElsewhere);
+      work();
+    });
   Workers::Run(std::move(work));
 }
 

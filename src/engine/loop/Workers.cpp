@@ -10,6 +10,7 @@ namespace {
 
 class Pool {
  public:
+  explicit Pool(size_t threads) : _count(threads) {}
   ~Pool() {
     {
       std::lock_guard lock(_mutex);
@@ -22,7 +23,7 @@ class Pool {
       std::lock_guard lock(_mutex);
       _work.push_back(std::move(work));
     }
-    while (_threads.size() < 2) _threads.emplace_back([this] { Run(); });
+    while (_threads.size() < _count) _threads.emplace_back([this] { Run(); });
     _wake.notify_one();
   }
 
@@ -41,6 +42,7 @@ class Pool {
     }
   }
 
+  const size_t _count;
   std::mutex _mutex;
   std::condition_variable _wake;
   std::deque<std::function<void()>> _work;
@@ -48,17 +50,24 @@ class Pool {
   std::vector<std::jthread> _threads;  // last: they end before what they use
 };
 
-std::unique_ptr<Pool>& ThePool() {
-  static std::unique_ptr<Pool> pool;
-  return pool;
+struct Pools {
+  std::unique_ptr<Pool> usual, soon;
+};
+
+Pools& The() {
+  static Pools pools;
+  return pools;
+}
+
+void RunIn(std::unique_ptr<Pool>& pool, size_t threads, std::function<void()> work) {
+  if (!pool) pool = std::make_unique<Pool>(threads);
+  pool->Add(std::move(work));
 }
 
 }  // namespace
 
-void Workers::Run(std::function<void()> work) {
-  if (!ThePool()) ThePool() = std::make_unique<Pool>();
-  ThePool()->Add(std::move(work));
-}
-void Workers::Finish() { ThePool().reset(); }
+void Workers::Run(std::function<void()> work) { RunIn(The().usual, 2, std::move(work)); }
+void Workers::RunSoon(std::function<void()> work) { RunIn(The().soon, 1, std::move(work)); }
+void Workers::Finish() { The() = {}; }
 
 }  // namespace engine

@@ -1,3 +1,4 @@
+#include "engine/loop/LongFrames.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Transform.h"
 
@@ -153,12 +154,14 @@ std::unique_ptr<Object> CopyObject(const Object& original) {
 }
 
 SceneObject& Instantiate(const SceneObject& original, SceneObject* parent) {
+  const LongFrames::Watch watch("copying", original.Name());
   auto copy = CopyTree(original);
   return parent ? parent->AddChild(std::move(copy)) : Scenes::Active().Adopt(std::move(copy));
 }
 
 SceneObject& Instantiate(const SceneObject& original, const glm::vec3& position, const glm::quat& rotation,
                          SceneObject* parent) {
+  const LongFrames::Watch watch("copying", original.Name());
   auto copy = CopyTree(original);
   Transform& transform = copy->GetTransform();
   // Placed before it wakes, so that its callbacks see the right pose.

@@ -10,6 +10,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/input/InputEvent.h"
 #include "engine/loop/Frame.h"
+#include "engine/loop/LongFrames.h"
 #include "engine/loop/Time.h"
 #include "engine/loop/Workers.h"
 #include "engine/maths/Random.h"
@@ -35,7 +36,7 @@ constexpr int kFailed = 1, kCannotStart = 2;
 constexpr double kFixedFrame = 1 / 60.0;
 constexpr int kFramesASecondWhilePaused = 10;
 // A picture that nobody looks at is drawn now and then, so that its faults show.
-constexpr uint64_t kUnseenPictures = 300;
+constexpr uint64_t kUnseenPictures = 300, kUnseenWhileMeasured = 8;
 
 void ChooseFolders(const Game& game, const StartOptions& options) {
   if (options.data.empty())
@@ -98,6 +99,7 @@ int Program::Run(const Game& game, int count, char** arguments) {
       program.LoadFirstScene();
       program.ReadScript();
       program.Loop();
+      if (options.longFrames) fmt::print("{}", LongFrames::Report());
       if (!options.sound.empty()) WriteWave(options.sound, program._heard);
       hasFailed = program._hasFailed;
     }
@@ -165,16 +167,18 @@ void Program::OpenWindow() {
                 .isOffscreen = _options.isOffscreen});
   Window::SetVerticalSync(_options.isFixed ? 0 : 1);
   Picture::SetSize(Screen::Size());
-  if (!_options.isFixed && kept.GetText("slow") == gpu::DeviceName()) SetQuality(Quality::Cheap);
+  if (!_options.isFixed && kept.GetText("slow") == gpu::DeviceName())
+    SetQuality(kept.GetInt("quality") == int(Quality::Middle) ? Quality::Middle : Quality::Cheap);
 }
 
 /// From now on and at the next starts, until there is another graphics card.
 void Program::DrawLess() {
   if (CurrentQuality() == Quality::Cheap) return;
   log::Info("Pictures come late: they are drawn with less detail from now on");
-  SetQuality(Quality::Cheap);
+  SetQuality(CurrentQuality() == Quality::Full ? Quality::Middle : Quality::Cheap);
   Preferences kept("window");
   kept.SetText("slow", gpu::DeviceName());
+  kept.SetInt("quality", int(CurrentQuality()));
   kept.Save();
 }
 
@@ -207,6 +211,7 @@ void Program::ReadScript() {
 
 void Program::Loop() {
   _lastFrame = Time::Precise() - kFixedFrame;  // the first one comes at once
+  if (_options.longFrames) LongFrames::Begin(*_options.longFrames);
   while (!App::IsQuitting()) {
     TakeNews();
     WaitForNextFrame();
@@ -214,6 +219,7 @@ void Program::Loop() {
     if (!_options.isFixed && !Frame::IsPaused() && _latePictures.Note(now - _lastFrame, App::TargetFrameRate()))
       DrawLess();
     Frame::Run(_options.isFixed ? kFixedFrame : now - _lastFrame);
+    if (LongFrames::IsOn()) LongFrames::EndFrame(Moment());
     _lastFrame = now;
     if (_date) _date->Keep(Time::UtcMicroseconds());
   }
@@ -254,13 +260,28 @@ void Program::CloseAsPlayer() {
 }
 
 void Program::Draw() {
-  const bool isSeen = !_options.isOffscreen || !_options.isFixed || Time::FrameCount() % kUnseenPictures == 1;
+  const bool isSeen = !_options.isOffscreen || !_options.isFixed ||
+                      Time::FrameCount() % (LongFrames::IsOn() ? kUnseenWhileMeasured : kUnseenPictures) == 1;
   Picture::SetSize(Screen::Size());
   if (!std::exchange(_isPictureWanted, false) && !isSeen) return;
-  Picture::Draw();
+  if (LongFrames::IsOn())
+    DrawMeasured();
+  else
+    Picture::Draw();
   if (_options.isOffscreen) return;
   Picture::Show(Screen::WindowSize(), Screen::CornerInWindow(), Screen::Size());
   Window::Swap();
+}
+
+void Program::DrawMeasured() {
+  const std::clock_t begin = std::clock();  // of all threads: without a graphics card, several draw
+  Picture::Draw();
+  gpu::Finish();
+  LongFrames::AddPicture(Moment(), double(std::clock() - begin) / CLOCKS_PER_SEC);
+}
+
+std::string Program::Moment() const {
+  return _script ? _script->Moment() : fmt::format("{:.1f} s after the start", Time::Real());
 }
 
 void Program::WaitForNextFrame() {

@@ -39,6 +39,8 @@ class Program {
   void CloseAsPlayer();
   void SetPaused(bool paused);
   void Draw();
+  void DrawMeasured();
+  std::string Moment() const;
   void WaitForNextFrame();
   void RememberWindow();
   void DrawLess();

@@ -46,6 +46,13 @@ constexpr Option kOptions[] = {
      [](StartOptions& options, const std::string& value) { options.script = value; }},
     {"--sound", "FILE", "write what is heard to a .wav file, in the game's own time",
      [](StartOptions& options, const std::string& value) { options.sound = value; }},
+    {"--long-frames", "MS", "tell at the end which frames took the game longer, and what in them did",
+     [](StartOptions& options, const std::string& value) {
+       const auto milliseconds = ToNumber<double>(value);
+       if (!milliseconds || !(*milliseconds > 0))
+         throw std::invalid_argument(fmt::format("--long-frames wants a number above 0, not \"{}\"", value));
+       options.longFrames = *milliseconds / 1000;
+     }},
     {"--help", "", "show this", [](StartOptions& options, const std::string&) { options.wantsHelp = true; }},
 };
 

@@ -17,6 +17,7 @@ struct StartOptions {
   std::optional<glm::ivec2> size;
   std::filesystem::path data, services, script, sound;
   std::optional<uint64_t> seed;
+  std::optional<double> longFrames;  // in seconds
   std::string scene, locale;
   bool wantsHelp = false;
 

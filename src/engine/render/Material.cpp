@@ -21,12 +21,7 @@ Material& Material::Default() {
 }
 
 Material& Material::Flat() {
-  static Material& material = []() -> Material& {
-    auto& flat = Lasting(*new Material);
-    flat._shader = Shader::Plain;
-    flat._blend = Blend::Mix;
-    return flat;
-  }();
+  static Material& material = Lasting(*new Material(Shader::Plain, Blend::Mix));
   return material;
 }
 

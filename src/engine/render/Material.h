@@ -21,6 +21,10 @@ ENUM(Blend, Opaque, Mix, Add)
 class Material : public Asset {
   FIELDS(Material, Asset, _shader, _blend, _isOutlined, _isTwoSided, _isInFront, _properties)
  public:
+  Material() = default;
+  Material(Shader shader, Blend blend, bool isInFront = false)
+      : _shader(shader), _blend(blend), _isInFront(isInFront) {}
+
   Shader GetShader() const { return _shader; }
   Blend GetBlend() const { return _blend; }
   /// A thin dark line around what must stay readable: figures and weapons.

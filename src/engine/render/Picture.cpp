@@ -3,6 +3,7 @@
 #include "engine/loop/Frame.h"
 #include "engine/render/draw/CameraView.h"
 #include "engine/render/draw/PaintedSides.h"
+#include "engine/render/draw/SmoothEdges.h"
 
 namespace engine {
 namespace {
@@ -21,8 +22,9 @@ struct State {
   std::vector<SortedLayer*> layers;
   std::vector<TopLayer> top;
   PaintedSides sides;
+  SmoothEdges smooth;
   DrawCosts costs;
-  Quality quality = Quality::Full;
+  Quality quality = Quality::Full, targetQuality = Quality::Full;
 };
 
 State& The() {
@@ -39,11 +41,25 @@ bool FillsPicture(const Camera& camera) {
 
 void PrepareTargets() {
   State& state = The();
-  const int samples = CurrentQuality() == Quality::Full ? 4 : 0;
-  if (state.target && state.target->Size() == state.size && (state.target->Samples() > 0) == (samples > 0)) return;
+  if (state.target && state.target->Size() == state.size && state.targetQuality == state.quality) return;
+  state.targetQuality = state.quality;
   state.finished.reset();
-  state.target = std::make_unique<gpu::Target>(state.size, gpu::Target::Kind::Color, samples);
-  if (samples > 0) state.finished = std::make_unique<gpu::Target>(state.size, gpu::Target::Kind::Color);
+  state.target =
+      std::make_unique<gpu::Target>(state.size, gpu::Target::Kind::Color, state.quality == Quality::Full ? 4 : 0);
+  if (state.quality != Quality::Cheap)
+    state.finished = std::make_unique<gpu::Target>(state.size, gpu::Target::Kind::Flat);
+}
+
+/// Canvases smooth their own edges: they are drawn afterwards.
+void FinishWorld() {
+  State& state = The();
+  if (!state.finished) return;
+  const DrawCosts::Watch watch(state.costs, DrawCosts::Finish);
+  if (state.target->Samples() > 0)
+    state.target->CopyTo(*state.finished);
+  else
+    state.smooth.Draw(*state.target, *state.finished);
+  state.finished->Use();
 }
 
 }  // namespace
@@ -75,10 +91,12 @@ void Picture::Draw() {
     state.target->Use();
     gpu::State().Use();
     gpu::ClearColor({0, 0, 0, 1});
+    gpu::ClearDepth();
   }
   for (size_t i = 0; i < cameras.size(); ++i)
     state.views[i]->Draw(*cameras[i], state.layers, *state.target, state.costs);
 
+  FinishWorld();
   gpu::SetViewport({0, 0}, state.size);
   if (!state.top.empty()) {
     const DrawCosts::Watch watch(state.costs, DrawCosts::Canvases);
@@ -88,8 +106,6 @@ void Picture::Draw() {
       layer.draw();
     }
   }
-  const DrawCosts::Watch watch(state.costs, DrawCosts::Finish);
-  if (state.finished) state.target->CopyTo(*state.finished);
 }
 
 void Picture::Show(const glm::ivec2& window, const glm::ivec2& corner, const glm::ivec2& size) {
@@ -118,6 +134,7 @@ void Picture::Clear() {
   The().views.clear();
   The().tools.reset();
   The().sides = {};
+  The().smooth = {};
 }
 
 }  // namespace engine

@@ -5,8 +5,6 @@
 
 #include <fstream>
 
-#include "engine/loop/Workers.h"
-
 namespace engine {
 namespace {
 
@@ -35,6 +33,7 @@ void AddChunk(std::vector<uint8_t>& png, std::string_view kind, std::span<const 
 }  // namespace
 
 Pixels Pixels::Read(const std::filesystem::path& file, const glm::ivec2& size) {
+  [[maybe_unused]] static const int ready = IMG_Init(IMG_INIT_PNG);  // two threads must not do it at once
   const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> loaded(Open(file, size), &SDL_FreeSurface);
   if (!loaded) throw std::runtime_error(fmt::format("cannot be drawn: {}", IMG_GetError()));
   const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> plain(
@@ -42,25 +41,18 @@ Pixels Pixels::Read(const std::filesystem::path& file, const glm::ivec2& size) {
   if (!plain) throw std::runtime_error(fmt::format("cannot be converted: {}", SDL_GetError()));
 
   Pixels pixels;
-  pixels.size = {plain->w, plain->h};
-  pixels.rgba.resize(size_t(plain->w) * size_t(plain->h) * 4);
-  for (int y = 0; y < plain->h; ++y) {
+  const glm::ivec2 own(plain->w, plain->h);
+  pixels.size = size == glm::ivec2(0) ? own : size;  // rounding may make a drawing one larger
+  pixels.rgba.resize(size_t(pixels.size.x) * size_t(pixels.size.y) * 4);
+  for (int y = 0; y < std::min(own.y, pixels.size.y); ++y) {
     const auto* from = static_cast<const uint8_t*>(plain->pixels) + size_t(y) * size_t(plain->pitch);
-    uint8_t* to = &pixels.rgba[size_t(y) * size_t(plain->w) * 4];
-    for (int x = 0; x < plain->w; ++x, from += 4, to += 4) {
+    uint8_t* to = &pixels.rgba[size_t(y) * size_t(pixels.size.x) * 4];
+    for (int x = 0; x < std::min(own.x, pixels.size.x); ++x, from += 4, to += 4) {
       const uint32_t alpha = from[3];
       for (int i = 0; i < 3; ++i) to[i] = uint8_t((from[i] * alpha + 127) / 255);
       to[3] = uint8_t(alpha);
     }
   }
-  return pixels;
-}
-
-std::future<Pixels> Pixels::ReadAhead(const std::filesystem::path& file) {
-  IMG_Init(IMG_INIT_PNG);  // two threads must not do it at once
-  const auto work = std::make_shared<std::packaged_task<Pixels()>>([file] { return Read(file); });
-  std::future<Pixels> pixels = work->get_future();
-  Workers::Run([work] { (*work)(); });
   return pixels;
 }
 

@@ -1,6 +1,4 @@
 #pragma once
-#include <future>
-
 #include "engine/pch.h"
 
 namespace engine {
@@ -12,8 +10,6 @@ struct Pixels {
 
   /// Reads a ".png", or draws an ".svg" at the size; its own size when that is zero. Throws when it cannot.
   static Pixels Read(const std::filesystem::path& file, const glm::ivec2& size = {0, 0});
-  /// The same for a ".png", on another thread.
-  static std::future<Pixels> ReadAhead(const std::filesystem::path& file);
   /// Of a ".png", without unpacking it. Throws when the file is none or ends too early.
   static glm::ivec2 SizeOfPng(const std::filesystem::path& file);
   /// Without opacity. Quick rather than small; throws when the file cannot be written.

@@ -11,7 +11,7 @@ class Texture : public Asset {
   enum class Format : uint8_t { Color, Alpha };  // 4 bytes or 1 byte a pixel
 
   Texture() = default;
-  /// Anything may stand in it until its parts are set.
+  /// Empty until its parts are set.
   Texture(const glm::ivec2& size, Format format) : _size(size), _format(format) {}
   explicit Texture(Pixels pixels);
   ~Texture() override;
@@ -21,6 +21,8 @@ class Texture : public Asset {
   const glm::ivec2& Size() const { return _size; }
   /// Replaces a part; `bytes` holds its rows from the top.
   void SetPart(const glm::ivec2& corner, const glm::ivec2& size, std::span<const uint8_t> bytes);
+  /// Nothing is seen there any more. Cheap: the GPU does it.
+  void ClearPart(const glm::ivec2& corner, const glm::ivec2& size) const;
   /// Takes the pixels of a smaller one, at the same places.
   void TakeOver(const Texture& smaller);
   /// For the shader that reads from this unit.

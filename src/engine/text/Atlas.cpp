@@ -1,9 +1,12 @@
 #include "engine/text/Atlas.h"
 
+#include "engine/loop/LongFrames.h"
+#include "engine/loop/Time.h"
+
 namespace engine {
 
 Atlas& Atlas::Pictures() {
-  static Atlas& atlas = *new Atlas(Texture::Format::Color);
+  static Atlas& atlas = *new Atlas(Texture::Format::Color, 4096);  // an evening's pictures: growing takes long
   return atlas;
 }
 
@@ -15,11 +18,13 @@ Atlas& Atlas::Glyphs() {
 void Atlas::Clear() {
   ++_version;
   _shelves.clear();
+  _coming.clear();
   _texture = NewTexture();
 }
 
 void Atlas::Grow(int least) {
   if (_height >= least) return;
+  const LongFrames::Watch watch("growing the texture of canvases");
   while (_height < least) _height *= 2;
   std::unique_ptr<Texture> larger = NewTexture();
   larger->TakeOver(*_texture);
@@ -33,7 +38,7 @@ std::unique_ptr<Texture> Atlas::NewTexture() const {
 }
 
 void Atlas::StartAnew() {
-  _height = kFirstHeight;
+  _height = _firstHeight;
   Clear();
 }
 
@@ -41,15 +46,21 @@ Atlas::Shelf* Atlas::FindShelf(const glm::ivec2& room) {
   Shelf* best = nullptr;
   for (Shelf& shelf : _shelves) {
     const bool fits = room.y <= shelf.height && shelf.width + room.x <= kWidth;
-    // A low image on a high shelf wastes more than a shelf of its own.
-    if (fits && room.y * 4 >= shelf.height * 3 && (!best || shelf.height < best->height)) best = &shelf;
+    // A low image on a high shelf wastes more than a shelf of its own. An empty one can be divided.
+    const bool suits = room.y * 4 >= shelf.height * 3 || shelf.images == 0;
+    if (fits && suits && (!best || shelf.height < best->height)) best = &shelf;
+  }
+  if (best && best->images == 0 && best->height > room.y) {
+    const Shelf rest{best->y + room.y, best->height - room.y};
+    best->height = room.y;
+    best = &*std::prev(_shelves.insert(_shelves.begin() + (best - _shelves.data()) + 1, rest));
   }
   if (best) return best;
   if (UsedHeight() + room.y > _height) return nullptr;
-  return &_shelves.emplace_back(Shelf{UsedHeight(), room.y, kGap});
+  return &_shelves.emplace_back(Shelf{UsedHeight(), room.y});
 }
 
-glm::ivec2 Atlas::Add(const glm::ivec2& size, std::span<const uint8_t> bytes) {
+glm::ivec2 Atlas::MakeRoom(const glm::ivec2& size) {
   const glm::ivec2 room = size + kGap;
   if (room.x + kGap > kWidth || room.y + kGap > kLargestHeight)
     throw std::length_error(fmt::format("a picture of {} x {} pixels is too large for a canvas", size.x, size.y));
@@ -61,8 +72,37 @@ glm::ivec2 Atlas::Add(const glm::ivec2& size, std::span<const uint8_t> bytes) {
   }
   const glm::ivec2 corner(shelf->width, shelf->y);
   shelf->width += room.x;
+  ++shelf->images;
+  return corner;
+}
+
+glm::ivec2 Atlas::Add(const glm::ivec2& size, std::span<const uint8_t> bytes) {
+  const glm::ivec2 corner = MakeRoom(size);
   SetWithEdge(corner, size, bytes);
   return corner;
+}
+
+glm::ivec2 Atlas::Add(const glm::ivec2& size, std::future<Pixels> pixels) {
+  const glm::ivec2 corner = MakeRoom(size);
+  _coming.push_back({corner, size, std::move(pixels)});
+  return corner;
+}
+
+const Texture& Atlas::GetTexture() {
+  std::erase_if(_coming, [&](Coming& one) {
+    if (!Time::IsFixed() && one.pixels.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
+    SetWithEdge(one.corner, one.size, one.pixels.get().rgba);
+    return true;
+  });
+  return *_texture;
+}
+
+void Atlas::Remove(const glm::ivec2& corner) {
+  std::erase_if(_coming, [&](const Coming& one) { return one.corner == corner; });
+  const auto shelf = std::ranges::find(_shelves, corner.y, &Shelf::y);
+  if (shelf == _shelves.end() || --shelf->images > 0) return;
+  shelf->width = kGap;
+  _texture->ClearPart({0, shelf->y - 1}, {kWidth, shelf->height});
 }
 
 // What is next to an image shows at its smoothed edges.

@@ -1,4 +1,6 @@
 #pragma once
+#include <future>
+
 #include "engine/render/Texture.h"
 
 namespace engine {
@@ -11,26 +13,39 @@ class Atlas {
   static Atlas& Pictures();
   static Atlas& Glyphs();
 
-  explicit Atlas(Texture::Format format) : _format(format) { Clear(); }
+  explicit Atlas(Texture::Format format, int firstHeight = 1024) : _format(format), _firstHeight(firstHeight) {
+    StartAnew();
+  }
 
   /// Places an image with free pixels around it; gives its corner, in rows from the top. Raises the version when
   /// there is no more room.
   glm::ivec2 Add(const glm::ivec2& size, std::span<const uint8_t> bytes);
+  /// The same for a picture that another thread still draws. Its place stays empty until then; with fixed clocks
+  /// whoever reads the texture waits.
+  glm::ivec2 Add(const glm::ivec2& size, std::future<Pixels> pixels);
+  /// Gives the room of the image at this corner to others. Nobody may show it any more.
+  void Remove(const glm::ivec2& corner);
   void Clear();
   /// Without the size to which it has grown.
   void StartAnew();
   /// Images of an older version are gone.
   uint32_t Version() const { return _version; }
-  const Texture& GetTexture() const { return *_texture; }
+  const Texture& GetTexture();
 
  private:
   static constexpr int kWidth = 2048, kLargestHeight = 8192, kGap = 2;
 
   /// A row of images of similar height.
   struct Shelf {
-    int y, height, width;
+    int y, height, width = kGap;
+    int images = 0;
+  };
+  struct Coming {
+    glm::ivec2 corner, size;
+    std::future<Pixels> pixels;
   };
   Shelf* FindShelf(const glm::ivec2& room);
+  glm::ivec2 MakeRoom(const glm::ivec2& size);
   void SetWithEdge(const glm::ivec2& corner, const glm::ivec2& size, std::span<const uint8_t> bytes);
   /// To hold at least so many rows.
   void Grow(int least);
@@ -38,10 +53,10 @@ class Atlas {
   std::unique_ptr<Texture> NewTexture() const;
 
   Texture::Format _format;
-  static constexpr int kFirstHeight = 1024;
-  int _height = kFirstHeight;
+  int _firstHeight, _height = 0;
   std::unique_ptr<Texture> _texture;
   std::vector<Shelf> _shelves;
+  std::vector<Coming> _coming;
   uint32_t _version = 0;
 };
 

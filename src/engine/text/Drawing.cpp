@@ -23,7 +23,7 @@ constexpr std::string_view kAttributes[] = {
     "fx", "fy", "gradientUnits", "gradientTransform", "spreadMethod", "href", "xlink:href", "offset", "stop-color",
     "stop-opacity",
     // The whole
-    "xmlns", "xmlns:xlink", "viewBox", "data-border"};
+    "xmlns", "xmlns:xlink", "viewBox", "data-border", "data-soft"};
 constexpr std::string_view kColors[] = {"fill", "stroke", "stop-color"};
 constexpr std::string_view kPlaces[] = {"x1", "y1", "x2", "y2", "cx", "cy", "r", "fx", "fy"};
 
@@ -148,6 +148,7 @@ class Reader {
   void ReadRoot(std::string_view attribute, std::string_view value) {
     if (attribute == "width") _drawing.size.x = int(Numbers<1>(attribute, value)[0]);
     if (attribute == "height") _drawing.size.y = int(Numbers<1>(attribute, value)[0]);
+    if (attribute == "data-soft") _drawing.isSoft = value == "true";
     if (attribute == "data-border") {
       const auto border = Numbers<4>(attribute, value);
       _drawing.border = {border[0], border[1], border[2], border[3]};

@@ -1,4 +1,5 @@
 #include "engine/text/FontFile.h"
+#include "engine/loop/LongFrames.h"
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
@@ -61,6 +62,7 @@ const Glyph& FontFile::GetGlyph(uint32_t index) {
   if (std::exchange(_version, atlas.Version()) != atlas.Version()) _glyphs.clear();
   if (const auto known = _glyphs.find(index); known != _glyphs.end()) return known->second;
 
+  const LongFrames::Watch watch("drawing letters");
   Glyph glyph;
   const FT_GlyphSlot slot = _face->glyph;
   // From the picture and not from the outline: strokes of one letter may overlap.

@@ -1,6 +1,7 @@
 #include "engine/text/Sprite.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/loop/Workers.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/SafeFile.h"
 #include "engine/text/Atlas.h"
@@ -26,6 +27,20 @@ constexpr float kLargest = 1024;
   return true;
 }();
 
+/// Nothing, with a message, when the file cannot be drawn. For any thread.
+Pixels Draw(const std::filesystem::path& file, const glm::ivec2& size) {
+  try {
+    return Pixels::Read(file, size);
+  } catch (const std::exception& error) {
+    log::Error("{}: {}", file.string(), error.what());
+    return {size, std::vector<uint8_t>(size_t(size.x) * size_t(size.y) * 4)};
+  }
+}
+
+std::future<Pixels> DrawInBackground(const std::filesystem::path& file, const glm::ivec2& size) {
+  return Workers::Ask([=] { return Draw(file, size); });
+}
+
 }  // namespace
 
 Sprite::Sprite(std::filesystem::path file) : _file(std::move(file)), _isDrawing(_file.extension() == ".svg") {
@@ -33,24 +48,25 @@ Sprite::Sprite(std::filesystem::path file) : _file(std::move(file)), _isDrawing(
     const Drawing drawing = Drawing::Read(SafeFile::Read(_file).value());
     SetSize(drawing.size);
     _border = drawing.border;
+    _isSharp = !drawing.isSoft;
   } else {
     SetSize(Pixels::SizeOfPng(_file));
   }
 }
 
 void Sprite::Prepare() {
-  if (!_isDrawing && _parts.empty() && !_prepared.valid()) _prepared = Pixels::ReadAhead(_file);
+  if (!_isDrawing && _parts.empty() && !_prepared.valid()) _prepared = DrawInBackground(_file, Size());
 }
 
-std::vector<uint8_t> Sprite::FirstBytes() const { return Draw(Size()).rgba; }
+void Sprite::Forget() {
+  Atlas& atlas = Atlas::Pictures();
+  for (const Part& part : _parts)
+    if (part.version == atlas.Version()) atlas.Remove(glm::vec2(part.place.x, part.place.w));
+  _parts.clear();
+}
 
-Pixels Sprite::Draw(const glm::ivec2& size) const {
-  try {
-    return _prepared.valid() ? _prepared.get() : Pixels::Read(_file, size);
-  } catch (const std::exception& error) {
-    log::Error("{}: {}", _file.string(), error.what());
-    return {Size(), std::vector<uint8_t>(size_t(Size().x) * size_t(Size().y) * 4)};
-  }
+std::vector<uint8_t> Sprite::FirstBytes() const {
+  return (_prepared.valid() ? _prepared.get() : Draw(_file, Size())).rgba;
 }
 
 Quad Sprite::InRect(const Rect& rect, float scale) {
@@ -65,14 +81,17 @@ const glm::vec4& Sprite::PartFor(const glm::vec2& pixels) {
   Atlas& atlas = Atlas::Pictures();
   const glm::vec2 own(Size());
   const float wanted = std::clamp(std::max(pixels.x / own.x, pixels.y / own.y), 1 / own.x, kLargest / own.x);
-  const int step = _isDrawing ? int(std::ceil(std::log2(wanted) * kStepsPerOctave - 0.01f)) : 0;
+  const int step = _isSharp ? int(std::ceil(std::log2(wanted) * kStepsPerOctave - 0.01f)) : 0;
   for (const Part& part : _parts)
     if (part.step == step && part.version == atlas.Version()) return part.place;
 
-  const Pixels drawn = Draw(glm::ceil(own * std::exp2(float(step) / kStepsPerOctave)));
-  const glm::vec2 corner = atlas.Add(drawn.size, drawn.rgba);
+  const glm::ivec2 size = glm::ceil(own * std::exp2(float(step) / kStepsPerOctave));
+  // What is seen already must not vanish for a moment, only because it grows.
+  const glm::vec2 corner = !_parts.empty()     ? atlas.Add(size, Draw(_file, size).rgba)
+                           : _prepared.valid() ? atlas.Add(size, std::move(_prepared))
+                                               : atlas.Add(size, DrawInBackground(_file, size));
   std::erase_if(_parts, [&](const Part& part) { return part.version != atlas.Version(); });
-  const glm::vec2 end = corner + glm::vec2(drawn.size);
+  const glm::vec2 end = corner + glm::vec2(size);
   return _parts.emplace_back(Part{step, atlas.Version(), {corner.x, end.y, end.x, corner.y}}).place;
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <future>
+
 #include "engine/maths/Rect.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Insets.h"
@@ -19,16 +21,17 @@ class Sprite : public Texture {
 
   /// Begins to unpack it in the background, for who will show it soon.
   void Prepare();
+  /// Gives the memory that showing it took back. Nobody may show it any more; later it may be shown again.
+  void Forget();
 
-  /// All of it, fitted into the rectangle; `scale` is the number of the screen's pixels for a unit of the rectangle.
+  /// All of it, fitted into the rectangle; `scale` is the number of the screen's pixels for a unit of the rectangle. At
+  /// the first look it may take a few frames until it is seen: another thread draws it.
   Quad InRect(const Rect& rect, float scale);
 
  protected:
   std::vector<uint8_t> FirstBytes() const override;
 
  private:
-  /// Nothing, with a message, when the file cannot be drawn.
-  Pixels Draw(const glm::ivec2& size) const;
   /// Where the atlas has it, drawn for about this many pixels.
   const glm::vec4& PartFor(const glm::vec2& pixels);
 
@@ -40,6 +43,7 @@ class Sprite : public Texture {
 
   std::filesystem::path _file;
   bool _isDrawing;
+  bool _isSharp = false;  // in every size
   Insets _border;
   mutable std::future<Pixels> _prepared;
   std::vector<Part> _parts;

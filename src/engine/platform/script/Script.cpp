@@ -72,6 +72,10 @@ void Script::Advance() {
   }
 }
 
+std::string Script::Moment() const {
+  return IsDone() ? "the end" : fmt::format("{}: {}", _steps[_next].number, _steps[_next].text);
+}
+
 void Script::Fail(const Line& line, std::string_view why) const {
   throw ScriptError(fmt::format("{}:{}: {}: {}", _name, line.number, line.text, why));
 }

@@ -13,6 +13,8 @@ class Script {
   /// failed.png.
   void Advance();
   bool IsDone() const { return _next == _steps.size(); }
+  /// The step that is played or waited for, such as "12: wait 1".
+  std::string Moment() const;
 
  private:
   struct Line {

@@ -7,6 +7,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/Surroundings.h"
 #include "engine/render/draw/ContactSpots.h"
+#include "engine/render/draw/FirstLooks.h"
 #include "engine/render/gpu/VertexBuffer.h"
 
 namespace engine {
@@ -94,7 +95,8 @@ void CameraView::Collect(const Camera& camera) {
                  (camera.IsOrthographic() ? camera.Size() : std::tan(glm::radians(camera.FieldOfView()) / 2));
   for (Renderer* renderer : Renderer::All())
     if (camera.Layers().Has(renderer->Owner().Layer())) renderer->Collect(_list);
-  if (camera.HasShadows()) AddContactSpots(_list, CurrentQuality() == Quality::Full ? 0.18f : 0.28f);
+  if (camera.HasShadows()) AddContactSpots(_list, CurrentQuality() == Quality::Cheap ? 0.28f : 0.18f);
+  if (!_list.items.empty() && !std::exchange(_tools.areReady, true)) AddFirstLooks(_list);
   if (_list.strips.empty()) return;
 
   using gpu::Attribute;
@@ -152,7 +154,7 @@ void CameraView::FitShadow(const Camera& camera) {
   for (const Entry& entry : _entries)
     if (entry.item && entry.item->castsShadow && !entry.isMixed) casters.Add(entry.item->bounds);
   _hasShadows =
-      !casters.HoldsNothing() && CurrentQuality() == Quality::Full && camera.HasShadows() && _shared.toSun.w > 0;
+      !casters.HoldsNothing() && CurrentQuality() != Quality::Cheap && camera.HasShadows() && _shared.toSun.w > 0;
   if (!_hasShadows) return;
 
   // No more than the camera sees there, in a few fixed sizes: a shadow's edge must not swim when something moves.
@@ -292,7 +294,7 @@ void CameraView::Draw(const Camera& camera, std::span<SortedLayer* const> layers
     while (to < _entries.size() && _entries[to].item) ++to;
     const std::span run(_entries.data() + from, to - from);
     DrawItems(Pass::Surface, run, false, costs);
-    if (CurrentQuality() == Quality::Full) DrawItems(Pass::Outline, run, false, costs);
+    if (CurrentQuality() != Quality::Cheap) DrawItems(Pass::Outline, run, false, costs);
     DrawItems(Pass::Surface, run, true, costs);
     from = to;
   }

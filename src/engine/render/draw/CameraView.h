@@ -23,6 +23,7 @@ struct DrawTools {
   ShaderLibrary shaders;
   gpu::SharedValues values;
   std::unique_ptr<gpu::Target> shadow;
+  bool areReady = false;  // for every way of drawing
 };
 
 /// Draws what one camera sees. Kept from frame to frame, so that its lists have their room.

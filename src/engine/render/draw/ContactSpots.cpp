@@ -31,12 +31,11 @@ bool IsSolid(const DrawItem& item) {
 }
 
 /// The highest ground below a thing's feet, if any is near.
-const Bounds* FindGround(const DrawList& list, const Bounds& thing) {
+const Bounds* FindGround(std::span<const Bounds> grounds, const Bounds& thing) {
   const Bounds* ground = nullptr;
   const glm::vec3 center = thing.Center();
-  for (const DrawItem& item : list.items) {
-    const Bounds& box = item.bounds;
-    if (!IsSolid(item) || item.material->IsOutlined() || box.max.y > thing.min.y + 0.08f) continue;
+  for (const Bounds& box : grounds) {
+    if (box.max.y > thing.min.y + 0.08f) continue;
     if (box.max.y < thing.min.y - kReach || (ground && box.max.y <= ground->max.y)) continue;
     if (center.x < box.min.x || center.x > box.max.x || center.z < box.min.z || center.z > box.max.z) continue;
     ground = &box;
@@ -49,9 +48,13 @@ const Bounds* FindGround(const DrawList& list, const Bounds& thing) {
 void AddContactSpots(DrawList& list, float strength) {
   const size_t first = list.strips.size();
   Bounds all = Bounds::Nothing();
+  static std::vector<Bounds> grounds;  // keeps its room
+  grounds.clear();
+  for (const DrawItem& item : list.items)
+    if (IsSolid(item) && !item.material->IsOutlined()) grounds.push_back(item.bounds);
   for (const DrawItem& item : list.items) {
     if (!IsSolid(item)) continue;
-    const Bounds* ground = FindGround(list, item.bounds);
+    const Bounds* ground = FindGround(grounds, item.bounds);
     if (!ground || ground->max.y > list.eye.y) continue;  // none is seen from below
     const float height = std::max(item.bounds.min.y - ground->max.y, 0.f);
     const float near = 1 - height / kReach;

@@ -2,6 +2,8 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/loop/LongFrames.h"
+
 namespace engine::gpu {
 namespace {
 
@@ -29,6 +31,7 @@ uint32_t Compile(GLenum kind, std::string_view name, std::string_view source, st
 
 Program::Program(std::string_view name, std::string_view vertex, std::string_view fragment, std::string_view defines)
     : _program(glCreateProgram()) {
+  const LongFrames::Watch watch("compiling a shader", name);
   for (const uint32_t shader :
        {Compile(GL_VERTEX_SHADER, name, vertex, defines), Compile(GL_FRAGMENT_SHADER, name, fragment, defines)}) {
     glAttachShader(_program, shader);

@@ -35,29 +35,40 @@ Target::Target(const glm::ivec2& size, Kind kind, int samples) : _size(glm::max(
   glGenFramebuffers(1, &_frame);
   glBindFramebuffer(GL_FRAMEBUFFER, _frame);
   if (kind == Kind::Shadow) {
-    glGenTextures(1, &_texture);
-    glBindTexture(GL_TEXTURE_2D, _texture);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT24, _size.x, _size.y);
+    MakeTexture(GL_DEPTH_COMPONENT24);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
-    for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-      glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
-    for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-      glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, _texture, 0);
     const GLenum none = GL_NONE;
     glDrawBuffers(1, &none);
     glReadBuffer(GL_NONE);
   } else {
-    glGenRenderbuffers(1, &_color);
+    if (_samples > 0) {
+      glGenRenderbuffers(1, &_color);
+      Allocate(_color, GL_RGBA8, _size, _samples);
+      glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _color);
+    } else {
+      MakeTexture(GL_RGBA8);
+      glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _texture, 0);
+    }
+  }
+  if (kind == Kind::Color) {
     glGenRenderbuffers(1, &_depth);
-    Allocate(_color, GL_RGBA8, _size, _samples);
     Allocate(_depth, GL_DEPTH24_STENCIL8, _size, _samples);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _color);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, _depth);
   }
   if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
     throw std::runtime_error(fmt::format("the GPU gives no picture of {} x {} pixels", _size.x, _size.y));
+}
+
+void Target::MakeTexture(uint32_t format) {
+  glGenTextures(1, &_texture);
+  glBindTexture(GL_TEXTURE_2D, _texture);
+  glTexStorage2D(GL_TEXTURE_2D, 1, format, _size.x, _size.y);
+  for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+    glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+  for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+    glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
 }
 
 Target::~Target() {
@@ -76,7 +87,11 @@ void Target::CopyTo(const Target& other) const {
   glDisable(GL_SCISSOR_TEST);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, _frame);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, other._frame);
+  // Chips that draw in tiles need not keep what nobody reads again.
+  const std::array<GLenum, 2> parts{GL_DEPTH_STENCIL_ATTACHMENT, GL_COLOR_ATTACHMENT0};
+  glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 1, parts.data());
   glBlitFramebuffer(0, 0, _size.x, _size.y, 0, 0, _size.x, _size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 2, parts.data());
 }
 
 void Target::Show(const glm::ivec2& corner, const glm::ivec2& size) const {
