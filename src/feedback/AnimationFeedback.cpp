@@ -1,11 +1,15 @@
 #include "feedback/AnimationFeedback.h"
 
+#include "audio/AudioUtils.h"
 #include "engine/objects/Method.h"
+#include "engine/physics/Physics.h"
+#include "feedback/ObjectCollisionEffect.h"
 
 namespace game {
 
 REGISTER(AnimationEffectEventHandler)
 REGISTER(AnimationImpactsEventHandler)
+REGISTER(StepsEventHandler)
 REGISTER(CapsuleEnvironmentAnimatorHandler)
 METHOD(CapsuleEnvironmentAnimatorHandler, Complete)
 
@@ -24,6 +28,15 @@ void AnimationEffectEventHandler::EventHandled(const std::string& eventKey) {
 }
 void AnimationImpactsEventHandler::EventHandled(const std::string& eventKey) {
   if (const EventInfo* info = Find(_eventInfos, eventKey)) info->Impact.Impact();
+}
+
+void StepsEventHandler::EventHandled(const std::string& eventKey) {
+  if (eventKey != "Step") return;
+  constexpr float kKnee = 0.5f;
+  const glm::vec3 knee = GetTransform().Position() + glm::vec3(0, kKnee, 0);
+  const std::optional<RayHit> ground = Physics::Ray(knee, {0, -1, 0}, 2 * kKnee, _ground);
+  const auto* surface = ground ? ground->object->Get<CollisionSurface>() : nullptr;
+  if (surface && surface->EffectSettings()) AudioUtils::Play(surface->EffectSettings()->StepSound);
 }
 
 }  // namespace game

@@ -39,6 +39,16 @@ class AnimationImpactsEventHandler : public AnimationEventHandler {
   std::vector<EventInfo> _eventInfos;
 };
 
+/// Lets each step of the animation sound like the ground below it.
+class StepsEventHandler : public AnimationEventHandler {
+  FIELDS(StepsEventHandler, AnimationEventHandler, _ground)
+ protected:
+  void EventHandled(const std::string& eventKey) override;
+
+ private:
+  LayerMask _ground;
+};
+
 /// Tells code that the animation of a surrounding has ended; bound to an event at its end.
 class CapsuleEnvironmentAnimatorHandler : public Component {
   FIELDS(CapsuleEnvironmentAnimatorHandler, Component)

@@ -15,9 +15,10 @@ struct CollisionEffectInfo {
 };
 
 class CollisionEffectSettings : public Asset {
-  FIELDS(CollisionEffectSettings, Asset, CollisionEffects)
+  FIELDS(CollisionEffectSettings, Asset, CollisionEffects, StepSound)
  public:
   std::vector<CollisionEffectInfo> CollisionEffects;  // the first that fits counts
+  Ref<AudioSystemUnit> StepSound;                     // of whoever walks on it
 };
 
 /// On a thing that is hit: it answers in its own way, by the layer of who hits it.

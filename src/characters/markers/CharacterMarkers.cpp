@@ -3,7 +3,9 @@
 #include "characters/Character.h"
 #include "characters/behaviour/PlayerCharacterImplementation.h"
 #include "engine/ui/RectTransform.h"
+#include "levels/fights/LevelBase.h"
 #include "levels/hud/CharacterHealthBarUi.h"
+#include "levels/provider/LevelsManager.h"
 
 namespace game {
 
@@ -11,6 +13,7 @@ REGISTER(CharacterWorldObjectConnectorUiElement)
 REGISTER(CharacterWorldObjectConnectorUiController)
 REGISTER(PlayerConnectorUiElement)
 REGISTER(PlayerConnectorUiController)
+REGISTER(AimingUiElement)
 
 game::Character& CharacterWorldObjectConnectorUiElement::TargetCharacter() const {
   return dynamic_cast<game::Character&>(*Target());
@@ -61,6 +64,20 @@ void PlayerConnectorUiElement::Aim(const WeaponInputInfo& info) {
 void PlayerConnectorUiElement::SwitchActivity(bool isActive) {
   _rootActivitySwitcher.SwitchActivity(isActive);
   if (isActive) Aim(WeaponInputInfo::Zero());
+}
+
+void AimingUiElement::OnFrame() {
+  if (!_isOn) return;
+  const auto* level = dynamic_cast<LevelBase*>(LevelsManager::Instance().GetCurrentLevel());
+  const Character* player = level ? level->Player() : nullptr;
+  const auto* hand =
+      player ? dynamic_cast<PlayerCharacterImplementation*>(player->CharacterImplementation()) : nullptr;
+  if (!hand || !hand->IsDragging()) SwitchActivity(false, true);
+}
+
+void AimingUiElement::SwitchActivity(bool isActive, bool isAnimate) {
+  _isOn = isActive;
+  ComplexSwitchableByInputUiElement::SwitchActivity(isActive, isAnimate);
 }
 
 }  // namespace game

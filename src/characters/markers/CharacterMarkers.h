@@ -4,6 +4,7 @@
 #include "levels/markers/WocUiControllerBase.h"
 #include "levels/markers/WocView.h"
 #include "ui/switchables/ObjectsSwitcher.h"
+#include "ui/switchables/SwitchablesByInput.h"
 
 namespace game {
 
@@ -53,6 +54,19 @@ class PlayerConnectorUiElement : public WocView {
 };
 class PlayerConnectorUiController : public WocUiControllerBase {
   FIELDS(PlayerConnectorUiController, WocUiControllerBase)
+};
+
+/// On as long as the player aims: whoever is hit aims no longer, though his finger is still down.
+class AimingUiElement : public ComplexSwitchableByInputUiElement {
+  FIELDS(AimingUiElement, ComplexSwitchableByInputUiElement)
+ public:
+  void OnFrame() override;
+
+ protected:
+  void SwitchActivity(bool isActive, bool isAnimate) override;
+
+ private:
+  bool _isOn = false;
 };
 
 }  // namespace game

@@ -21,6 +21,8 @@ void FirearmsWeapon::Initialize() {
   _spawnLevelExt = level ? level->Exts().GetExt<SpawnLevelExt>() : nullptr;
   SwitchRigidbody(false);
   SwitchColliders(_defaultCollidersActivity);
+  if (!OwnerCharacter) return;
+  for (const auto& [name, clip] : _ownerClips) OwnerCharacter->CharacterAnimator()->SetClip(name, clip);
 }
 
 void FirearmsWeapon::Dispose() {
@@ -28,6 +30,8 @@ void FirearmsWeapon::Dispose() {
   _shotRoutine.Stop();
   _reloadRoutine.Stop();
   SwitchRigidbody(true);
+  if (!OwnerCharacter) return;
+  for (const auto& [name, clip] : _ownerClips) OwnerCharacter->CharacterAnimator()->SetClip(name, nullptr);
 }
 
 void FirearmsWeapon::StartAttack() {

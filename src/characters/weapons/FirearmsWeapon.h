@@ -1,6 +1,7 @@
 #pragma once
 #include "characters/weapons/WeaponBase.h"
 #include "core/utils/MinMax.h"
+#include "engine/animation/AnimationClip.h"
 #include "engine/loop/Task.h"
 
 namespace game {
@@ -13,7 +14,7 @@ class SpawnLevelExt;
 class FirearmsWeapon : public WeaponBase {
   FIELDS(FirearmsWeapon, WeaponBase, _shotSound, _shotEffect, _bulletsPoint, _bulletTemplate,
          _isBulletForwardFromWeapon, _shotDelay, _shotFrequency, _bulletsInQueue, _queueFrequency, _pushMagnitude,
-         _fireRotateRoot, _fireRotateAxis, _defaultCollidersActivity)
+         _fireRotateRoot, _fireRotateAxis, _defaultCollidersActivity, _ownerClips)
  public:
   float ShotFrequencyMultiplier = 1;  // of the time from burst to burst
 
@@ -49,6 +50,7 @@ class FirearmsWeapon : public WeaponBase {
   Ref<Transform> _fireRotateRoot;
   glm::vec3 _fireRotateAxis{0, 1, 0};  // of that root, points where it fires; 0: it does not turn
   bool _defaultCollidersActivity = false;
+  std::map<std::string, Ref<AnimationClip>> _ownerClips;  // which its owner plays instead of his own of that name
 
   Ref<SpawnLevelExt> _spawnLevelExt;
   bool _isShotAvailable = false;

@@ -1,5 +1,6 @@
 #include "levels/objects/obstacles/ObstacleExts.h"
 
+#include "audio/Sound3dSfxSource.h"
 #include "characters/Character.h"
 #include "characters/ragdoll/CollisionEntity.h"
 #include "engine/render/SpriteRenderer.h"
@@ -14,6 +15,7 @@ namespace game {
 
 REGISTER(AnimationObstacleExt)
 REGISTER(SoundCollisionObstacleExt)
+REGISTER(DistanceSoundObstacleExt)
 REGISTER(ZoneCameraObstacleExt)
 REGISTER(LockObstacleExt)
 
@@ -46,6 +48,16 @@ void SoundCollisionObstacleExt::Collided(const Collision& collision) {
     return one.LayerMask.Has(collision.collider.Owner().Layer());
   });
   if (fits != _collisions.end()) fits->Impact.Impact();
+}
+
+// ---- DistanceSoundObstacleExt
+
+void DistanceSoundObstacleExt::SwitchActive(bool isActive) {
+  if (isActive && !_isRepeated) _sound->Play();
+}
+
+void DistanceSoundObstacleExt::Refresh(float) {
+  if (_isRepeated && Obstacle().IsActive() && !_sound->IsPlaying()) _sound->Play();
 }
 
 // ---- ZoneCameraObstacleExt

@@ -16,6 +16,7 @@ class CollisionEntityBase;
 class DynamicUiElementsSequence;
 class LevelEntityId;
 class LockKeyTrigger;
+class Sound3dSfxSource;
 
 /// Plays an animation when the obstacle goes on or off, but not for its first state.
 class AnimationObstacleExt : public ObstacleExtBase {
@@ -50,6 +51,18 @@ class SoundCollisionObstacleExt : public ObstacleExtBase {
 
   std::vector<CollisionInfo> _collisions;  // the first that fits counts
   Ref<CollisionEntityBase> _collisionEntity;
+};
+
+/// Heard from where the obstacle stands: each time it goes on, or over and over for as long as it is on.
+class DistanceSoundObstacleExt : public ObstacleExtBase {
+  FIELDS(DistanceSoundObstacleExt, ObstacleExtBase, _sound, _isRepeated)
+ public:
+  void SwitchActive(bool isActive) override;
+  void Refresh(float deltaTime) override;
+
+ private:
+  Ref<Sound3dSfxSource> _sound;
+  bool _isRepeated = false;  // no loop: several that run are each as loud as they are near
 };
 
 /// A watched place: the player who steps into it has lost.
