@@ -10,6 +10,7 @@
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
+#include "feedback/FeedbackSnapshotInfo.h"
 
 namespace gallery {
 namespace {
@@ -134,18 +135,18 @@ REGISTER(SoundPads)
 
 /// A switch for a change of the whole sound.
 class EffectSwitch : public Component {
-  FIELDS(EffectSwitch, Component, _toggle, _effect)
+  FIELDS(EffectSwitch, Component, _toggle, _feedback)
  public:
   void OnFirstFrame() override {
     _toggle->onValueChanged.Add(this, [this](bool isOn) {
-      if (!_effect) return AudioSystemManager::Instance().SwitchSessionActivity(!isOn);
-      isOn ? AudioUtils::Apply(_effect, false) : AudioUtils::Reset(_effect, false);
+      if (!_feedback.AudioEffect) AudioSystemManager::Instance().SwitchSessionActivity(!isOn);
+      isOn ? _feedback.Apply() : _feedback.Reset();
     });
   }
 
  private:
   Ref<Toggle> _toggle;
-  Ref<AudioEffectsConfig> _effect;  // none: silence, as during an advert
+  FeedbackSnapshotInfo _feedback;  // without an effect: silence, as during an advert
 };
 REGISTER(EffectSwitch)
 

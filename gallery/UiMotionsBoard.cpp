@@ -1,6 +1,7 @@
 #include "engine/objects/Method.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/animation/DynamicShowHideUiElementsSequence.h"
+#include "ui/animation/DynamicUiElement.h"
 
 namespace gallery {
 namespace {
@@ -49,6 +50,27 @@ class MotionsCounter : public Component {
 };
 REGISTER(MotionsCounter)
 METHOD(MotionsCounter, Add)
+
+/// Moves its element again and again.
+class MotionsAgain : public Component {
+  FIELDS(MotionsAgain, Component, _element, _startsAnew)
+ public:
+  void OnFirstFrame() override { Play(); }
+
+ private:
+  void Play() {
+    using enum AnimationTargetValueType;
+    if (_startsAnew)
+      _element->StartAnimation(Start, Target);
+    else
+      _element->Animate(Target);
+    _next = Sequence::After(this, 1.2, {this, &MotionsAgain::Play});
+  }
+  Ref<DynamicUiElement> _element;
+  bool _startsAnew = false;  // else it goes on from where it is
+  Sequence _next;
+};
+REGISTER(MotionsAgain)
 
 }  // namespace
 }  // namespace gallery

@@ -12,7 +12,9 @@ float AudioUtils::DecibelsToVolume(float decibels) {
   return volume <= MinVolumeThreshold ? 0 : volume;
 }
 
-AudioSystemSource* AudioUtils::Play(AudioSystemUnit* unit) { return AudioSystemManager::Instance().Play(unit); }
+AudioSystemSource* AudioUtils::Play(AudioSystemUnit* unit) {
+  return unit ? AudioSystemManager::Instance().Play(unit) : nullptr;
+}
 void AudioUtils::Stop(AudioSystemUnit* unit) { AudioSystemManager::Instance().Stop(unit); }
 void AudioUtils::Stop(AudioSystemSource* source) { AudioSystemManager::Instance().Stop(source); }
 

@@ -38,6 +38,21 @@ void SpawnedEffect::FinishDestroy() {
 
 // ---- All of them
 
+namespace {
+
+/// Whoever had the copy before may have given it a colour, and another place in the order of drawing.
+void TakeLook(const SpawnedEffect& effect, const ParticleSystem& source) {
+  effect.Effect->TakeStartColors(source);
+  effect.Effect->SetSorting(source.GetSorting());
+  auto* parts = source.Owner().Get<ParticleContainer>();
+  if (!parts || !effect.ParticleContainer()) return;
+  const auto& from = parts->Particles();
+  const auto& to = effect.ParticleContainer()->Particles();
+  for (size_t i = 0; i < std::min(from.size(), to.size()); ++i) to[i]->SetSorting(from[i]->GetSorting());
+}
+
+}  // namespace
+
 SceneObject& EffectsManager::DefaultTransform() const {
   SceneObject* root = PoolUtils::DefaultSpawnRoot();
   return root ? *root : DefaultPoolManager::Instance().Owner();
@@ -59,6 +74,7 @@ SpawnedEffect* EffectsManager::PlayEffect(const EffectSpawnInfo& info, const Tra
   // Those whose objects went with their scene can never come back.
   std::erase_if(_effects, [](const auto& one) { return !one->Effect; });
   SpawnedEffect& effect = *_effects.emplace_back(std::make_unique<SpawnedEffect>(*particles, info));
+  if (particles != &source) TakeLook(effect, source);
   particles->Owner().SetActive(true);
   particles->Clear();
   info.OnSpawned(effect);

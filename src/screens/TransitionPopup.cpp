@@ -1,7 +1,7 @@
 #include "screens/TransitionPopup.h"
 
-#include "audio/AudioSystemManager.h"
 #include "audio/AudioSystemUnit.h"
+#include "audio/AudioUtils.h"
 #include "screens/ScreensManager.h"
 
 namespace game {
@@ -19,7 +19,7 @@ void CommonTransitionPopupBase::ShowImpl() {
   }
   _isShowed = false;
   ScreensManager::Instance().BlockUi(TransitionKey);
-  if (_showSound) AudioSystemManager::Instance().Play(_showSound);
+  AudioUtils::Play(_showSound);
   OnHide.Add(this, &CommonTransitionPopupBase::HideCompleted);
 }
 
@@ -27,7 +27,7 @@ void CommonTransitionPopupBase::HideImpl() {
   PopupBase::HideImpl();
   _showCallback = {};
   if (_blockUiHideType == TransitionBlockUiHideType::StartHide) ScreensManager::Instance().UnBlockUi(TransitionKey);
-  if (_hideSound) AudioSystemManager::Instance().Play(_hideSound);
+  AudioUtils::Play(_hideSound);
 }
 
 void CommonTransitionPopupBase::InvokeShow() {

@@ -58,9 +58,13 @@ TEST_F(LoadingTest, OneLoadServesAllWhoWaitForALink) {
   const Callback<> callback(&owner, [&] { calls += link.IsLoaded() ? 1 : 100; });
   link.LoadAsync(callback);
   link.LoadAsync(callback);
+  ResourceAssetLink copy = link;
+  bool isCopyLoaded = false;
+  copy.LoadAsync({&owner, [&] { isCopyLoaded = true; }});
   EXPECT_EQ(calls, 0);
   RunFrames(2);
   EXPECT_EQ(calls, 2);
+  EXPECT_TRUE(isCopyLoaded) << "a copy made meanwhile loads for itself";
   const Ref<SceneObject> held = &Assets::Load<SceneObject>("Crate");
   link.Unload();
   EXPECT_FALSE(link.IsLoaded());
@@ -79,19 +83,24 @@ TEST_F(LoadingTest, OneLoadServesAllWhoWaitForALink) {
   errors.clear();
 }
 
+namespace {
+struct Step : ISequentialExec {
+  Step(std::string itsName, std::vector<std::string>& itsNotes) : name(std::move(itsName)), notes(itsNotes) {}
+  Task<> ProcessRoutine() override {
+    notes.push_back("begin " + name);
+    if (then) then();
+    co_await Frames(2);
+    if (isFailing) throw std::runtime_error("no luck");
+    notes.push_back("end " + name);
+  }
+  std::string name;
+  std::vector<std::string>& notes;
+  std::function<void()> then;
+  bool isFailing = false;
+};
+}  // namespace
+
 TEST_F(LoadingTest, ALauncherRunsOneStepAtATime) {
-  struct Step : ISequentialExec {
-    Step(std::string itsName, std::vector<std::string>& itsNotes) : name(std::move(itsName)), notes(itsNotes) {}
-    Task<> ProcessRoutine() override {
-      notes.push_back("begin " + name);
-      if (then) then();
-      co_await Frames(2);
-      notes.push_back("end " + name);
-    }
-    std::string name;
-    std::vector<std::string>& notes;
-    std::function<void()> then;
-  };
   std::vector<std::string> notes;
   Step a("a", notes), b("b", notes), c("c", notes), d("d", notes);
   DefaultSequentialLauncher launcher("test");
@@ -107,6 +116,79 @@ TEST_F(LoadingTest, ALauncherRunsOneStepAtATime) {
   EXPECT_EQ(notes,
             (std::vector<std::string>{"begin a", "end a", "begin c", "end c", "begin b", "end b", "begin d", "end d"}));
   EXPECT_FALSE(launcher.Contains(a));
+}
+
+TEST_F(LoadingTest, AStepThatFailsOrEndsOrBreaksOffCostsNoOtherItsTurn) {
+  std::vector<std::string> notes;
+  const auto take = [&] { return std::exchange(notes, {}); };
+  using Notes = std::vector<std::string>;
+  DefaultSequentialLauncher launcher("test");
+  Step failing("failing", notes), next("next", notes);
+  auto ending = std::make_unique<Step>("ending", notes);
+  failing.isFailing = true;
+  for (Step* step : {&failing, ending.get(), &next}) launcher.Add(*step);
+  launcher.CanLaunch.SetValue(true);
+  RunFrames(3);
+  End(std::move(ending));
+  RunFrames(10);
+  EXPECT_EQ(take(), (Notes{"begin failing", "begin ending", "begin next", "end next"}));
+  EXPECT_EQ(errors.size(), 2u);
+  errors.clear();
+
+  Step breaking("breaking", notes);
+  breaking.then = [&] { launcher.Break(false); };
+  launcher.CanLaunch.SetValue(false);
+  launcher.Add(breaking);
+  launcher.Add(next);
+  launcher.CanLaunch.SetValue(true);
+  RunFrames(10);
+  EXPECT_EQ(take(), (Notes{"begin breaking", "end breaking"})) << "the others wait until somebody asks";
+  Step last("last", notes);
+  launcher.Add(last);
+  RunFrames(10);
+  EXPECT_EQ(take(), (Notes{"begin next", "end next", "begin last", "end last"}));
+}
+
+namespace {
+/// A step and a manager that assets can name. They tell that they had their turn.
+std::string turns;
+class NotingStep : public SequentialExecutorImpl {
+  FIELDS(NotingStep, SequentialExecutorImpl, word)
+ public:
+  [[clang::coro_wrapper]] Task<> ProcessRoutine() override {
+    turns += word;
+    return {};
+  }
+  std::string word;
+};
+REGISTER(NotingStep)
+class NotingManager : public Component, public IGameInitializeEntity {
+  FIELDS(NotingManager, Component)
+ public:
+  void CreateInitializeEntity() override { turns += "manager"; }
+};
+REGISTER(NotingManager)
+}  // namespace
+
+TEST_F(LoadingTest, AssetsBringSequencesAndManagers) {
+  turns.clear();
+  Write("shared.json",
+        R"({ "class": "SequentialExecutorContainer", "sequential": { "class": "NotingStep", "word": "b" } })");
+  Write(
+      "all.json",
+      R"({ "class": "SequentialExecutorContainer", "sequential": { "class": "ListSequentialExecutorImpl", "sequential": [
+    { "class": "NotingStep", "word": "a" }, { "class": "ContainerSequentialExecutorImpl", "container": "shared" },
+    { "class": "NotingStep", "word": "c" }] } })");
+  const Task<> running = SequentialExecutorUtils::Process(Assets::Load<SequentialExecutorContainer>("all"));
+  EXPECT_EQ(std::exchange(turns, ""), "abc") << "none of them has to wait";
+
+  Write("manager.json", R"({ "name": "Manager", "NotingManager": {} })");
+  Write("brings.json", R"({ "class": "TemplateGameInitializeEntity", "name": "brings", "template": "manager" })");
+  auto& entity = Assets::Load<GameInitializeEntityBase>("brings");
+  entity.Initialize();
+  entity.TryLoad();
+  RunFrames(2);
+  EXPECT_EQ(turns, "manager");
 }
 
 TEST_F(LoadingTest, EncryptedStreamsNeedAKeyAndComeBack) {

@@ -138,6 +138,20 @@ TEST_F(PoolTest, AnOptimizedPoolNeedsItsGroup) {
   errors.clear();
 }
 
+TEST_F(PoolTest, APlacedCopyThatReturnsFirstDoesNotTakeTheTemplatesPlace) {
+  Transform& placed = Instantiate(*original).GetTransform();
+  PoolUtils::ReturnObject(placed);
+  EXPECT_EQ(&PoolUtils::GetFromPool(spark, &root), &placed);
+  EXPECT_NE(&PoolUtils::GetFromPool(spark, &root), &placed);
+
+  Transform& one = root.AddChild("Part").GetTransform();
+  Transform& two = root.AddChild("Part").GetTransform();
+  PoolUtils::ReturnObject(one);
+  PoolUtils::ReturnObject(two);
+  EXPECT_EQ(&PoolUtils::GetFromPool(two, &root), &two) << "everybody gets his own part back";
+  EXPECT_EQ(&PoolUtils::GetFromPool(one, &root), &one);
+}
+
 TEST_F(PoolTest, APoolOfPlainObjectsGivesTheLastReturnedFirst) {
   auto& pool = SystemObjectsPool<Ghost>::Instance();
   auto first = pool.GetObject(), second = pool.GetObject();

@@ -42,6 +42,17 @@ TEST_F(SceneComponentsTest, ThingsShrinkAndEndInGameTime) {
   EXPECT_FALSE(object);
 }
 
+TEST_F(SceneComponentsTest, AWheelTurnsAsFastInASlowPicture) {
+  for (const char* updateType : {"Default", "Fixed"})
+    for (const int frames : {60, 20}) {
+      SceneObject& wheel = Make(
+          fmt::format(R"({{ "RotatableObject": {{ "rotateVector": [0, 0, 90], "updateType": "{}" }} }})", updateType));
+      RunFrames(frames, 1.0 / frames);
+      EXPECT_NEAR(glm::degrees(glm::angle(wheel.GetTransform().Rotation())), 90, 3) << updateType << " " << frames;
+      DestroyNow(wheel);
+    }
+}
+
 TEST_F(SceneComponentsTest, MovingThingsCostNoMemory) {
   SceneObject& root = Make(R"({ "name": "root", "children": [
     { "name": "wheel", "RotatableObject": { "rotateVector": [0, 0, 90] }, "children": [{ "name": "seat", "position": [1, 0, 0] }] },

@@ -131,6 +131,12 @@ TEST_F(FrozenBodyTest, ABodyGoesOnAsItWasAfterAPause) {
   EXPECT_NEAR(free.Velocity().x, 3, 0.01f);
   EXPECT_NEAR(free.AngularVelocity().z, 90, 1);
   EXPECT_NEAR(At(free).x - start, 1.5f, 0.1f);
+
+  time.SetZeroImmediate("pause");
+  free.Owner().SetActive(false);
+  time.RemoveTimeScale("pause");
+  free.Owner().SetActive(true);
+  EXPECT_FALSE(free.IsKinematic()) << "it was switched off when the pause ended";
 }
 
 }  // namespace

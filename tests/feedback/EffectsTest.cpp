@@ -41,6 +41,19 @@ TEST_F(EffectsTest, GoBackToTheirPoolWhenTheirTimeIsUp) {
   EXPECT_EQ(spawned, 2);
 }
 
+TEST_F(EffectsTest, AColourAndAPlaceGoBackWithTheCopy) {
+  EffectSpawner& spawner = MakeSpawner(R"(, "hasSortingData": true, "sortingData": ["Default", 7])");
+  const Ref<SpawnedEffect> first = spawner.Spawn();
+  const Ref<ParticleSystem> copy = first->Effect;
+  copy->SetStartColor(Color(1, 0, 0));
+  EXPECT_EQ(copy->GetSorting().order, 7);
+  first->DestroyEffectImmediate(true);
+  const Ref<ParticleSystem> next = MakeSpawner().Spawn()->Effect;
+  ASSERT_EQ(next.Get(), copy.Get());
+  EXPECT_EQ(next->StartColor(), Color());
+  EXPECT_EQ(next->GetSorting().order, 0);
+}
+
 TEST_F(EffectsTest, AreLeftBehindByASpawnerThatEnds) {
   for (const bool isFollowing : {true, false}) {
     EffectSpawner& spawner = MakeSpawner(fmt::format(R"(, "useSourceTransform": {})", isFollowing));

@@ -1,3 +1,4 @@
+#include "engine/ui/CanvasGroup.h"
 #include "tests/ui/WidgetsTest.h"
 #include "ui/input/CommonInputReader.h"
 #include "ui/switchables/SwitchableUiDynamicElement.h"
@@ -51,6 +52,11 @@ INSTANTIATE_TEST_SUITE_P(
                return fmt::format("{} {} {}", rect.AnchoredPosition().x, rect.SizeDelta().y, rect.Pivot().x);
              },
              "1 4 0.5", "0 0 0.5"},
+        Look{"ComponentsByName",
+             R"({ "SwitchableUiBehaviourElement": { "behaviours": ["#thing:Box"] },
+               "children": [{ "name": "thing", "rect": {}, "Box": {} }] })",
+             [](SceneObject& thing) { return std::string(thing.Get<Box>()->IsEnabled() ? "drawn" : "hidden"); },
+             "drawn", "hidden"},
         Look{"TwoSayWhetherItIsThere",
              R"({ "SwitchableComplexUiElement": { "key": "mine", "enabledObjects": ["#thing"] },
                "children": [{ "name": "thing", "ComplexTransform": {} }] })",
@@ -78,6 +84,16 @@ TEST_F(WidgetsTest, HidesUnderAFingerAndComesBackLater) {
   RunFrames(65);
   EXPECT_TRUE(hint.IsActive());
   element.Hide();
+}
+
+TEST_F(WidgetsTest, WhatIsSwitchedOffBeforeItIsSeenStaysOff) {
+  SceneObject& root = Make(R"({ "active": false, "rect": {}, "CanvasGroup": {},
+    "DynamicUiElement": { "animationsSettings": [{ "class": "Fade", "duration": 0.2, "startValue": 0, "endValue": 1 }] },
+    "SwitchableUiDynamicElement": { "sequence": "#" }, "DynamicUiElementsSequence": {} })");
+  root.Get<SwitchableUiElementBase>()->SwitchActivity(false);
+  root.SetActive(true);
+  RunFrames(2);
+  EXPECT_EQ(root.Get<CanvasGroup>()->Alpha(), 0);
 }
 
 }  // namespace

@@ -24,7 +24,7 @@ AudioSystemSource& AudioPool::CreateSource() {
 
 bool AudioPool::TryGetUnit(const AudioSystemUnit* unit, AudioSystemSource*& source) const {
   const auto found = std::find_if(_sources.begin(), _sources.end(), [unit](const AudioSystemSource* one) {
-    return one->IsSourceAvailable() && one->Unit() == unit;
+    return one->IsSourceAvailable() && !one->IsEnding() && one->Unit() == unit;
   });
   source = found == _sources.end() ? nullptr : *found;
   return source;

@@ -120,6 +120,7 @@ class AudioSourceStateController {
   }
   SmoothDisableSourceState& SmoothDisable() const { return *_smoothDisable; }
   DisableSourceState& Disable() const { return *_disable; }
+  bool IsEnding() const { return _current == _smoothDisable || _current == _disable; }
   AudioSystemSource& Source() const { return _source; }
   AudioSource& Sound() const;
 

@@ -56,6 +56,8 @@ class AudioSystemSource : public Component {
   /// Plays, or would if it were not blocked.
   bool IsSourceAvailable() const { return IsPlaying() || _isBlocked; }
   bool IsFree() const;
+  /// Fades out, or was stopped while its group is off.
+  bool IsEnding() const { return _controller.IsEnding(); }
   /// Busy with this sound.
   bool IsCorrect(const AudioSystemUnit* unit) const { return !IsFree() && _unit == unit; }
 

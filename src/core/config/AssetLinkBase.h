@@ -8,6 +8,15 @@ class WaitForComplete;
 /// Names an asset that is loaded only when it is needed. However many wait for it, one load serves them all.
 class AssetLinkBase : public Object {
  public:
+  AssetLinkBase() = default;
+  /// A copy takes what is loaded. What is loading comes to the original only.
+  AssetLinkBase(const AssetLinkBase& other) : Object(other), _loadedAsset(other._loadedAsset) {}
+  AssetLinkBase& operator=(const AssetLinkBase& other) {
+    CancelLoadAsync();
+    _loadedAsset = other._loadedAsset;
+    return *this;
+  }
+
   virtual bool IsLoaded() const { return _loadedAsset; }
   virtual bool IsEmpty() const { return false; }
 

@@ -41,6 +41,7 @@ bool DefaultSequentialLauncher::Contains(const ISequentialExec& exec) const {
 
 void DefaultSequentialLauncher::Break(bool isCompletely) {
   if (isCompletely) _queue.clear();
+  ++_breaks;
   _currentRoutine.Stop();
   FinishRoutine();
 }
@@ -48,20 +49,27 @@ void DefaultSequentialLauncher::Break(bool isCompletely) {
 void DefaultSequentialLauncher::TryLaunch() {
   // A step that adds another one in its first part does so before there is a routine to see.
   const bool isRunning = _currentRoutine || CurrentSequential.Value();
-  if (CanLaunch.Value() && !isRunning && !_queue.empty()) _currentRoutine = LaunchRoutine();
+  if (!CanLaunch.Value() || isRunning || _queue.empty()) return;
+  if (Task<> routine = LaunchRoutine(); routine) _currentRoutine = std::move(routine);
 }
 
 Task<> DefaultSequentialLauncher::LaunchRoutine() {
+  const uint32_t breaks = _breaks;
   while (!_queue.empty()) {
     const Ref<ISequentialExec> exec = _queue.front();
     _queue.erase(_queue.begin());
     if (!exec) continue;
     CurrentSequential.SetValue(exec);
-    const Task<> routine = exec->ProcessRoutine();
-    if (routine)
-      co_await routine;
-    else
-      co_await NextFrame();
+    try {
+      const Task<> routine = exec->ProcessRoutine();
+      if (breaks != _breaks) co_return;  // the step itself has broken the sequence off
+      if (routine)
+        co_await routine;
+      else
+        co_await NextFrame();
+    } catch (const std::exception& error) {  // also when the step has ended: the others still have their turn
+      log::Error("a step of {} failed: {}", Key, error.what());
+    }
   }
   FinishRoutine();
 }

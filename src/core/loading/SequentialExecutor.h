@@ -91,6 +91,7 @@ class DefaultSequentialLauncher : public ISequentialLauncher {
 
   std::vector<Ref<ISequentialExec>> _queue;
   Task<> _currentRoutine;
+  uint32_t _breaks = 0;
 };
 
 }  // namespace game

@@ -18,21 +18,11 @@ void MainGameBehaviour::DestroyImpl() { Tasks::Unobserved().Remove(this, &MainGa
 void MainGameBehaviour::OnTaskFailed(std::exception_ptr error) { log::Error("{}", Describe(error)); }
 
 void MainGameBehaviour::AddUpdater(LoopUpdateType updateType, const Callback<>& callback) {
-  if (updateType != LoopUpdateType::None) _updates[size_t(updateType)].push_back(callback);
+  if (updateType != LoopUpdateType::None) _updates[size_t(updateType)].Add(callback);
 }
 
 void MainGameBehaviour::RemoveUpdater(LoopUpdateType updateType, const Callback<>& callback) {
-  if (updateType == LoopUpdateType::None) return;
-  auto& list = _updates[size_t(updateType)];
-  if (const auto found = std::find(list.begin(), list.end(), callback); found != list.end()) list.erase(found);
-}
-
-void MainGameBehaviour::Walk(LoopUpdateType updateType) {
-  auto& list = _updates[size_t(updateType)];
-  for (size_t i = 0; i < list.size(); ++i) {
-    const Callback<> callback = list[i];  // the list may grow under it
-    callback();
-  }
+  if (updateType != LoopUpdateType::None) _updates[size_t(updateType)].Remove(callback);
 }
 
 void MainGameBehaviour::UpdateAll() {
@@ -59,17 +49,17 @@ void MainGameBehaviour::OnFrame() {
   if (IsDue(_sometimeUpdateTime, SometimeUpdateTime)) SometimeUpdateEvent();
   if (IsDue(_rarelyUpdateTime, RarelyUpdateTime)) RarelyUpdateEvent();
   UpdateEvent();
-  Walk(LoopUpdateType::Default);
+  _updates[size_t(LoopUpdateType::Default)].Invoke();
 }
 
 void MainGameBehaviour::OnPhysicsStep() {
   FixedUpdateEvent();
-  Walk(LoopUpdateType::Fixed);
+  _updates[size_t(LoopUpdateType::Fixed)].Invoke();
 }
 
 void MainGameBehaviour::OnLateFrame() {
   LateUpdateEvent();
-  Walk(LoopUpdateType::Late);
+  _updates[size_t(LoopUpdateType::Late)].Invoke();
 }
 
 void MainGameBehaviour::OnPause(bool paused) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/ActionsContainer.h"
 #include "core/lifecycle/SingletonBehaviour.h"
 #include "core/values/IConditionController.h"
 
@@ -61,7 +62,6 @@ class MainGameBehaviour : public SingletonBehaviourAutoCreate<MainGameBehaviour>
 
  private:
   void OnTaskFailed(std::exception_ptr error);
-  void Walk(LoopUpdateType updateType);
   bool IsDue(float& countdown, float period) const;
 
   Event<> _onConditionRefresh;
@@ -69,7 +69,7 @@ class MainGameBehaviour : public SingletonBehaviourAutoCreate<MainGameBehaviour>
   float _sometimeUpdateTime = -1;
   float _rarelyUpdateTime = -1;
   std::string _userId;
-  std::array<std::vector<Callback<>>, 3> _updates;
+  std::array<ActionsContainer<>, 3> _updates;
 };
 
 }  // namespace game

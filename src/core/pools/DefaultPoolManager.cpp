@@ -19,9 +19,11 @@ DefaultPoolContainer& DefaultPoolManager::GetContainer(SceneObject& original) {
 
 SceneObject& DefaultPoolManager::GetFromPool(SceneObject& original, const glm::vec3& position,
                                              const glm::quat& rotation, SceneObject* spawnRoot) {
-  // One that was returned stands below this object and comes out like any copy.
   if (original.Parent() && original.Parent() != &Owner()) return original;
-  return GetContainer(original).GetObject(position, rotation, spawnRoot);
+  // A part of the scene that was returned stands below this object. Whoever asks for it gets the same one again.
+  DefaultPoolContainer& container = GetContainer(original);
+  container.Prefer(original);
+  return container.GetObject(position, rotation, spawnRoot);
 }
 
 SceneObject* PoolUtils::DefaultSpawnRoot() {

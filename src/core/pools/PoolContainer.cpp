@@ -11,6 +11,11 @@ SceneObject* PoolContainer::TakeIdle() {
   return nullptr;
 }
 
+void PoolContainer::Prefer(const SceneObject& object) {
+  const auto found = std::find(_objects.begin(), _objects.end(), &object);
+  if (found != _objects.end()) std::rotate(_objects.begin(), found, found + 1);
+}
+
 SceneObject& PoolContainer::GetObject(const glm::vec3& position, const glm::quat& rotation, SceneObject* spawnRoot) {
   if (SceneObject* idle = TakeIdle()) {
     ApplyObjectImpl(*idle, position, rotation, spawnRoot);

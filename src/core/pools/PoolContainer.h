@@ -28,10 +28,13 @@ class PoolContainer : public Object {
  public:
   explicit PoolContainer(SceneObject& source) : _source(&source) {}
 
-  /// Takes the place of a template that has ended with its scene.
+  /// Takes the place of a template that has ended with its scene, or of a copy that came back before anybody had asked
+  /// for its template.
   void RenewSource(SceneObject& source) {
-    if (!_source) _source = &source;
+    if (!_source || (_source->GetScene() && !source.GetScene())) _source = &source;
   }
+  /// The next one to be handed out, if it is idle.
+  void Prefer(const SceneObject& object);
 
   SceneObject* Source() const { return _source; }
 

@@ -132,7 +132,8 @@ glm::vec2 BehaviourUtils::UiToScreenPoint(const glm::vec3& uiWorldPosition) {
   return glm::vec2(UiToViewport(uiWorldPosition)) * ScreenUtils::ScreenSizeFloat();
 }
 glm::vec3 BehaviourUtils::ScreenPointToUi(const glm::vec2& screenPoint) {
-  return ViewportToUi(screenPoint / ScreenUtils::ScreenSizeFloat(), CanvasDepth());
+  const float depth = CanvasDepth();  // makes the manager that knows the screen's size
+  return ViewportToUi(screenPoint / ScreenUtils::ScreenSizeFloat(), depth);
 }
 
 glm::vec2 BehaviourUtils::GetScreenPosition(const glm::vec3& position, const Camera* camera) {
@@ -150,8 +151,9 @@ glm::vec3 BehaviourUtils::GetWorldPositionFromUi(const glm::vec3& uiWorldPositio
 
 glm::vec3 BehaviourUtils::GetWorldPositionFromUiAnchored(const glm::vec2& position, float pivotX, float pivotY,
                                                          float worldZ) {
+  const float depth = CanvasDepth();  // makes the manager that knows the canvas's size
   const glm::vec2 viewport = position / ScreenUtils::CanvasSize() + glm::vec2(pivotX, pivotY);
-  return GetWorldPositionFromUi(ViewportToUi(viewport, CanvasDepth()), worldZ);
+  return GetWorldPositionFromUi(ViewportToUi(viewport, depth), worldZ);
 }
 
 glm::vec3 BehaviourUtils::GetUiPositionFromWorld(const glm::vec3& worldPosition) {

@@ -11,6 +11,7 @@ REGISTER(RigidbodyTimeScaleHandler)
 
 void TimeScaleHandler::OnEnabled() {
   TimeManager::Instance().OnValueChanged.Add(this, &TimeScaleHandler::OnTimeScaleChanged);
+  OnTimeScaleChanged(TimeManager::CurrentValue());  // a pause may have begun or ended meanwhile
 }
 
 void TimeScaleHandler::OnDisabled() {

@@ -24,8 +24,7 @@ void TimerBase::Tick(float delta) {
   OnTick(delta);
   if (!isComplete || !self) return;
   Stop();
-  OnComplete();
-  if (self) OnComplete.Clear();
+  OnComplete.RaiseOnce();
 }
 
 void Timer::Start() {

@@ -16,7 +16,7 @@ class TimerBase : public Object, public ITimer, public ICustomUpdate {
  public:
   explicit TimerBase(float seconds) : _endValue(seconds) {}
 
-  /// Raised once at the end; its listeners are dropped after each raise. The timer has stopped by then and reads 0.
+  /// Raised once at the end, when the timer has stopped and reads 0. Its listeners are dropped; one may start it anew.
   Event<> OnComplete;
   Event<float> OnTick;
 

@@ -80,7 +80,12 @@ class PriorityValuesList : public Object {
  private:
   void Refresh(bool isChanged) {
     if (!isChanged) return;
-    ApplyChanged();
+    try {
+      ApplyChanged();
+    } catch (...) {
+      IsChanged.SetValue(false);  // or no later change would be applied
+      throw;
+    }
     IsChanged.SetValue(false);
     OnValueRefreshed();
   }

@@ -9,6 +9,11 @@ float Soften(float sample) {
   return std::copysign(kKnee + (1 - kKnee) * std::tanh((size - kKnee) / (1 - kKnee)), sample);
 }
 
+float Distort(float sample, float strength) {
+  const float drive = 1 + 24 * strength;
+  return std::tanh(sample * drive) / std::pow(drive, 0.6f);
+}
+
 Reverb::Reverb(float seconds, float rate) {
   // Lengths without common factors, so that the echoes do not fall together.
   constexpr std::array<float, kLines> kSeconds{0.0297f, 0.0371f, 0.0411f, 0.0437f, 0.0531f, 0.0613f, 0.0677f, 0.0743f};

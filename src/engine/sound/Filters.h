@@ -8,6 +8,9 @@ constexpr float kPi = 3.14159265f;
 /// Leaves quiet sound alone and bends loud peaks, which stay below 1.
 float Soften(float sample);
 
+/// As through a torn loudspeaker, about as loud as before.
+float Distort(float sample, float strength);
+
 /// A filter whose cutoff may move while it works. One channel; 12 dB an octave.
 struct SoundFilter {
   /// `sharpness` above 0.7 lifts what lies at the cutoff.

@@ -53,6 +53,18 @@ void MixerGroup::Send() {
       case MixerKnob::Reverb:
         state.reverb += FromDecibels(value);
         break;
+      case MixerKnob::Echo:
+        state.echo += FromDecibels(value);
+        break;
+      case MixerKnob::Chorus:
+        state.chorus += FromDecibels(value);
+        break;
+      case MixerKnob::Pitch:
+        state.pitch *= value;
+        break;
+      case MixerKnob::Distortion:
+        state.distortion = std::max(state.distortion, value);
+        break;
     }
   }
   SoundDesk::Send(_bus, state);

@@ -6,6 +6,8 @@ namespace {
 constexpr float kLowpassOpen = 20000, kHighpassOpen = 15;
 constexpr float kReverbSeconds = 1.1f;
 constexpr int kReverbBlocks = int(1.5f * kReverbSeconds * kSoundRate / SoundRenderer::kBlock);
+constexpr int kEchoBlocks = int(Echo::kSeconds * kSoundRate / SoundRenderer::kBlock);
+constexpr int kDelayBlocks = int(0.1f * kSoundRate / SoundRenderer::kBlock);
 
 /// One frame of the clip for a place between two of its frames, through the four around it.
 struct Reader {
@@ -59,7 +61,7 @@ void SoundRenderer::SetBus(size_t index, const BusState& state) {
   if (_buses.size() <= index) _buses.resize(index + 1);
   if (!_buses[index]) {
     _buses[index] = std::make_unique<Bus>();
-    _buses[index]->volume = state.volume;
+    _buses[index]->now.volume = state.volume;
     if (index > 0) _order.push_back(_buses[index].get());
   }
   _buses[index]->state = state;
@@ -102,7 +104,8 @@ void SoundRenderer::Mix(Voice& voice) {
 
 SoundRenderer::Bus& SoundRenderer::Wake(size_t index) {
   Bus& bus = *_buses[index];
-  bus.awake = bus.state.reverb > 0 ? kReverbBlocks : 1;
+  bus.awake = std::max({1, bus.state.reverb > 0 ? kReverbBlocks : 0, bus.state.echo > 0 ? kEchoBlocks : 0,
+                        bus.state.chorus > 0 || bus.state.pitch != 1 ? kDelayBlocks : 0});
   return bus;
 }
 
@@ -111,9 +114,13 @@ void SoundRenderer::Process(Bus& bus) {
   const auto glide = [](float& now, float target) {
     now = std::abs(now / target - 1) < 0.001f ? target : std::sqrt(now * target);
   };
-  glide(bus.lowpass, std::clamp(state.lowpass, 20.f, 22000.f));
-  glide(bus.highpass, std::clamp(state.highpass, 10.f, 20000.f));
-  const float volume = std::exchange(bus.volume, state.volume), room = std::exchange(bus.room, state.reverb);
+  const BusState before = std::exchange(bus.now, state);
+  bus.now.lowpass = before.lowpass;
+  bus.now.highpass = before.highpass;
+  bus.now.pitch = before.pitch;
+  glide(bus.now.lowpass, std::clamp(state.lowpass, 20.f, 22000.f));
+  glide(bus.now.highpass, std::clamp(state.highpass, 10.f, 20000.f));
+  glide(bus.now.pitch, std::clamp(state.pitch, 0.5f, 2.f));
   if (bus.awake == 0) return;
   --bus.awake;
 
@@ -123,17 +130,30 @@ void SoundRenderer::Process(Bus& bus) {
       for (size_t i = channel; i < bus.mix.size(); i += 2) bus.mix[i] = (filters[channel].*method)(bus.mix[i]);
     }
   };
-  if (bus.lowpass < kLowpassOpen) filter(bus.low, bus.lowpass, &SoundFilter::Low);
-  if (bus.highpass > kHighpassOpen) filter(bus.high, bus.highpass, &SoundFilter::High);
-  if (room > 0 || state.reverb > 0) {
+  // What is off forgets what it has heard, or it would come back minutes later.
+  const auto use = [](auto& effect, bool isOn) {
+    if (!isOn)
+      effect.reset();
+    else if (!effect)
+      effect = std::make_unique<std::decay_t<decltype(*effect)>>();
+    return isOn;
+  };
+  if (state.distortion > 0)
+    for (float& sample : bus.mix) sample = Distort(sample, state.distortion);
+  if (use(bus.pitch, bus.now.pitch != 1)) bus.pitch->Process(bus.mix, bus.now.pitch);
+  if (bus.now.lowpass < kLowpassOpen) filter(bus.low, bus.now.lowpass, &SoundFilter::Low);
+  if (bus.now.highpass > kHighpassOpen) filter(bus.high, bus.now.highpass, &SoundFilter::High);
+  if (use(bus.chorus, before.chorus > 0 || state.chorus > 0)) bus.chorus->Process(bus.mix, before.chorus, state.chorus);
+  if (use(bus.echo, before.echo > 0 || state.echo > 0)) bus.echo->Process(bus.mix, before.echo, state.echo);
+  if (before.reverb > 0 || state.reverb > 0) {
     if (!bus.reverb) bus.reverb = std::make_unique<Reverb>(kReverbSeconds, float(kSoundRate));
     const Block dry = bus.mix;
-    bus.reverb->Process(dry, bus.mix, room, state.reverb);
+    bus.reverb->Process(dry, bus.mix, before.reverb, state.reverb);
   }
 
   Bus& parent = Wake(state.parent);
-  const float slope = (state.volume - volume) / kBlock;
-  for (size_t i = 0; i < bus.mix.size(); ++i) parent.mix[i] += bus.mix[i] * (volume + slope * float(i / 2));
+  const float slope = (state.volume - before.volume) / kBlock;
+  for (size_t i = 0; i < bus.mix.size(); ++i) parent.mix[i] += bus.mix[i] * (before.volume + slope * float(i / 2));
   bus.mix.fill(0);
 }
 

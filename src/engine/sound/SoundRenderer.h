@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/sound/Delays.h"
 #include "engine/sound/Filters.h"
 #include "engine/sound/SoundClip.h"
 
@@ -24,6 +25,10 @@ struct BusState {
   float lowpass = 22000;
   float highpass = 10;
   float reverb = 0;
+  float echo = 0;
+  float chorus = 0;
+  float pitch = 1;
+  float distortion = 0;
 };
 
 /// Mixes voices through buses into stereo. Knows nothing of the game: the same calls give the same samples.
@@ -52,8 +57,11 @@ class SoundRenderer {
     Block mix{};
     std::array<SoundFilter, 2> low, high;
     std::unique_ptr<Reverb> reverb;
-    float volume = 1, lowpass = 22000, highpass = 10, room = 0;  // glide to what the state says
-    int awake = 0;                                               // blocks until the last echo has died
+    std::unique_ptr<Echo> echo;
+    std::unique_ptr<Chorus> chorus;
+    std::unique_ptr<PitchShifter> pitch;
+    BusState now;   // glides to what the state says
+    int awake = 0;  // blocks until the last echo has died
   };
   void Mix(Voice& voice);
   Bus& Wake(size_t bus);

@@ -8,7 +8,8 @@ namespace engine {
 /// that all handles read as none, and freed when no tween is on the stack.
 class Play : public Object {
  public:
-  Play(Object* itsOwner, double seconds) : owner(itsOwner), target(itsOwner), length(std::max(seconds, 0.0)) {}
+  Play(Object* itsOwner, double seconds)
+      : owner(itsOwner), target(itsOwner), length(std::max(0.0, seconds)) {}  // no number counts as 0
 
   Ref<Object> owner;
   Ref<Object> target;

@@ -1,17 +1,30 @@
 #include "levels/markers/WocUiControllerBase.h"
 
+#include "core/time/DelayManager.h"
 #include "engine/ui/RectTransform.h"
 #include "levels/markers/WocView.h"
 #include "levels/provider/LevelsManager.h"
+#include "screens/ScreensManager.h"
 
 namespace game {
 
 REGISTER(WocUiControllerBase)
 
-void WocUiControllerBase::Show() {
-  // The screen may have another size than last time.
+void WocUiControllerBase::Measure() {
   if (_rootRect) _positionBounds = WocBounds(*_rootRect);
   if (_offscreenRect) _offscreenBounds = WocBounds(*_offscreenRect);
+  for (const auto& view : _targetsUi)
+    if (view) view->TakeBounds(*this);
+}
+
+// The canvas has its new size a frame after the screen.
+void WocUiControllerBase::MeasureLater() {
+  DelayManager::Instance().ExecuteInOneFrame({this, &WocUiControllerBase::Measure});
+}
+
+void WocUiControllerBase::Show() {
+  Measure();
+  _shown.Hear(ScreensManager::Instance().OnScreenRefresh, this, &WocUiControllerBase::MeasureLater);
   const CommonLevel* level = LevelsManager::Instance().GetCurrentLevel();
   _targetsController = level ? level->GetWorldObjectConnector<WocConnectorBase>(_type) : nullptr;
   if (!_targetsController) return;

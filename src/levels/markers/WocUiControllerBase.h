@@ -20,6 +20,8 @@ class WocUiControllerBase : public Component, public IScreenComponent {
   void Hide() override;
 
  private:
+  void Measure();
+  void MeasureLater();
   void RemoveTarget(IWocTarget& target);
   void End(WocView& view);
 

@@ -23,13 +23,17 @@ void WocView::Initialize(IWocTarget& target, WocUiControllerBase& controller) {
   _caller.Show(controller.VisualRoot());
   TryCreate();
   _target = &target;
-  _positionBounds = controller.PositionBounds().CopyWithSizeOffset(2 * _borderSize);
-  _offscreenBounds = controller.OffscreenBounds().Bounds;
+  TakeBounds(controller);
   _currentCamera = GameContainer::Instance().MainCamera();
   _wocExts.Initialize();
   InitializeImpl();
   ForceRefresh();
   MainGameBehaviour::Instance().AddUpdater(_updateType, {this, &WocView::Follow});
+}
+
+void WocView::TakeBounds(const WocUiControllerBase& controller) {
+  _positionBounds = controller.PositionBounds().CopyWithSizeOffset(2 * _borderSize);
+  _offscreenBounds = controller.OffscreenBounds().Bounds;
 }
 
 void WocView::Dispose() {

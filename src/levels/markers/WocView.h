@@ -42,6 +42,7 @@ class WocView : public Component {
   // By its controller.
   void Initialize(IWocTarget& target, WocUiControllerBase& controller);
   void Dispose();
+  void TakeBounds(const WocUiControllerBase& controller);
   /// There at once, with the look that belongs there.
   virtual void ForceRefresh();
   /// A part of the way there.

@@ -1,7 +1,7 @@
 #include "resources/views/RewardView.h"
 
-#include "audio/AudioSystemManager.h"
 #include "audio/AudioSystemUnit.h"
+#include "audio/AudioUtils.h"
 #include "core/scene/BehaviourUtils.h"
 #include "core/scene/ComplexTransform.h"
 #include "core/time/DelayManager.h"
@@ -52,7 +52,7 @@ void RewardView::Initialize(CommonRewardEntity& entity, ICanvasVisual* visualRoo
   FinishInitialize();
 }
 
-void RewardView::PlaySpawnSound() { AudioSystemManager::Instance().Play(_spawnSound); }
+void RewardView::PlaySpawnSound() { AudioUtils::Play(_spawnSound); }
 
 void RewardView::Dispose() {
   _currentExts.Dispose();

@@ -18,7 +18,7 @@ void AnimatedSettingsComponent::Show() {
     button->Initialize({this, &AnimatedSettingsComponent::Toggle}, {this, &AnimatedSettingsComponent::IsOpen});
     button->Refresh();
   }
-  ApplyState(true);
+  ApplyState(_isOpen);  // a closed row would flash
 }
 
 void AnimatedSettingsComponent::SetOpen(bool isOpen) {

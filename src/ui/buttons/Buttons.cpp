@@ -1,7 +1,7 @@
 #include "ui/buttons/Buttons.h"
 
-#include "audio/AudioSystemManager.h"
 #include "audio/AudioSystemUnit.h"
+#include "audio/AudioUtils.h"
 #include "core/time/DelayManager.h"
 #include "engine/ui/controls/Button.h"
 #include "feedback/HapticManager.h"
@@ -22,13 +22,14 @@ void ImpactScriptableButton::Click() {
   if (_impact) _impact->Impact();
 }
 void HapticButton::Click() { HapticManager::Instance().Impact(_impactFeedbackType); }
-void AudioButton::Click() { AudioSystemManager::Instance().Play(_clickSound); }
+void AudioButton::Click() { AudioUtils::Play(_clickSound); }
 void OpenUrlButton::Click() {
   if (_url) _url->OpenLink();
 }
 
 void ChangeGameStateWithTransitionButton::Show() {
   ButtonBase::Show();
+  if (!Button()) return;  // told when it was made
   Button()->SetInteractable(false);
   _interactableRoutine = DelayManager::Instance().ExecuteInTime(_turnOnInteractableInTime,
                                                                 {this, [this] { Button()->SetInteractable(true); }});

@@ -11,7 +11,7 @@ REGISTER(ScreenSizeImageScaler)
 
 RectTransform& ImageScaler::Rectangle() const { return _uiRect ? *_uiRect : *RectOf(Owner()); }
 glm::vec2 ImageScaler::DefaultSize() const { return Rectangle().Size(); }
-glm::vec2 ScreenSizeImageScaler::DefaultSize() const { return ScreenUtils::ScreenSizeFloat(); }
+glm::vec2 ScreenSizeImageScaler::DefaultSize() const { return ScreenUtils::CanvasSize(); }
 
 void ImageScaler::OnRectChanged() {
   if (IsRunning()) Refresh();

@@ -23,9 +23,9 @@ void PingPongUiElement::Sweep(int axis) {
     _target->SetAnchoredPosition(position);
   };
   move(half);
-  _tweener = Tween::Between(this, half, _rootRect->SizeDelta()[axis] - half, double(_duration), move)
-                 .Ease(_curve)
-                 .OnComplete({this, &PingPongUiElement::StartMoving});
+  _tweeners[size_t(axis)] = Tween::Between(this, half, _rootRect->SizeDelta()[axis] - half, double(_duration), move)
+                                .Ease(_curve)
+                                .OnComplete({this, [this, axis] { Sweep(axis); }});
 }
 
 float PingPongUiElement::Progress() const {

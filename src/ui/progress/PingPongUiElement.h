@@ -13,7 +13,9 @@ class PingPongUiElement : public Component {
   FIELDS(PingPongUiElement, Component, _target, _rootRect, _sizeOffset, _duration, _curve, _axis)
  public:
   void StartMoving();
-  void StopMoving() { _tweener.Kill(); }
+  void StopMoving() {
+    for (Tween& tweener : _tweeners) tweener.Kill();
+  }
   /// 0 at the beginning of the bar, 1 at its end.
   float Progress() const;
 
@@ -26,7 +28,7 @@ class PingPongUiElement : public Component {
   float _duration = 1;
   Curve _curve;
   VectorAxis _axis = VectorAxis::X;
-  Tween _tweener;
+  std::array<Tween, 2> _tweeners;  // one for each axis
 };
 
 }  // namespace game

@@ -22,13 +22,13 @@ class StateSwitchableUiElement : public Component {
   /// Lets what is below it be made now: it is on for one frame, far outside the picture.
   virtual void CreateInitialize() {
     _isInitialized = false;
-    const glm::vec3 place = GetTransform().Position();
-    GetTransform().SetPosition(place + glm::vec3(100000, 0, 0));
+    const glm::vec3 place = GetTransform().LocalPosition();  // its screen may slide in meanwhile
+    GetTransform().SetLocalPosition(place + glm::vec3(100000, 0, 0));
     SwitchActivity(true);
     DelayManager::Instance().ExecuteInOneFrame({this, [this, place] {
                                                   _isInitialized = true;
                                                   SwitchActivity(_isActive);
-                                                  GetTransform().SetPosition(place);
+                                                  GetTransform().SetLocalPosition(place);
                                                 }});
   }
 

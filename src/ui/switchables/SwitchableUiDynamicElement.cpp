@@ -11,11 +11,11 @@ ChangeableValue<bool>& SwitchableUiDynamicElement::IsChangeForce() {
 
 void SwitchableUiDynamicElement::OnCreated() {
   _sequence.Create();
-  if (_shouldUseOnlyChange) {
-    _isActive.SetValue(_defaultValue);
+  _isCreated = true;
+  if (!_isActive.HasValue()) _isActive.SetValue(_defaultValue);  // else it was switched before it was first seen
+  if (_shouldUseOnlyChange)
     _isActive.OnValueChangedEvent += Callback<bool>(this, &SwitchableUiDynamicElement::OnIsActiveChanged);
-  }
-  Apply(_defaultValue, true);
+  Apply(_isActive.Value(), true);
   IsChangeForce().OnValueChangedEvent += Callback<bool>(this, &SwitchableUiDynamicElement::OnIsChangeForceChanged);
 }
 
@@ -25,7 +25,7 @@ void SwitchableUiDynamicElement::OnDisabled() {
 }
 
 void SwitchableUiDynamicElement::SetActivity(bool isActive) {
-  if (_shouldUseOnlyChange)
+  if (_shouldUseOnlyChange || !_isCreated)
     _isActive.SetValue(isActive);
   else
     Apply(isActive, IsChangeForce().Value());

@@ -27,6 +27,7 @@ class SwitchableUiDynamicElement : public SwitchableUiElementBase {
   bool _defaultValue = true;
   bool _shouldUseOnlyChange = true;
   ChangeableValue<bool> _isActive;
+  bool _isCreated = false;
 };
 
 }  // namespace game

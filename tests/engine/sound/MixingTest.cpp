@@ -206,4 +206,51 @@ TEST_F(MixingTest, WithoutAnOutputSourcesBehaveTheSame) {
   EXPECT_FALSE(source.IsPlaying());
 }
 
+namespace {
+/// How often it goes through zero upwards.
+float Pitch(const std::vector<float>& sound) {
+  int count = 0;
+  for (size_t i = 1; i < sound.size(); ++i) count += sound[i - 1] < 0 && sound[i] >= 0;
+  return float(count) * kSoundRate / float(sound.size());
+}
+}  // namespace
+
+TEST_F(MixingTest, AGroupChangesHowItsSoundsSound) {
+  Write("Knobs.json", R"({ "Mixer": {}, "children": [{ "name": "Group", "MixerGroup": { "parameters": [
+    ["echo", "Echo", -80], ["chorus", "Chorus", -80], ["pitch", "Pitch", 1], ["distortion", "Distortion", 0]] } }] })");
+  Mixer& mixer = *Assets::Load<SceneObject>("Knobs").Get<Mixer>();
+  MixerGroup* group = mixer.Groups()[1];
+  const auto play = [&](double seconds, double hear) {
+    AudioSource& source = AddSource(seconds, 200);
+    source.SetGroup(group);
+    source.Play();
+    return Hear(hear);
+  };
+  const std::vector<float> plain = play(0.2, 1);
+  EXPECT_EQ(Peak(plain, size_t(0.25 * kSoundRate)), 0);
+
+  mixer.Set("echo", -6);
+  const std::vector<float> echo = play(0.2, 1);
+  EXPECT_GT(Peak(echo, size_t(0.35 * kSoundRate)), 0.2f);
+  EXPECT_GT(Peak(echo, size_t(0.35 * kSoundRate)), 1.5f * Peak(echo, size_t(0.68 * kSoundRate))) << "it dies away";
+  mixer.Clear("echo");
+  Hear(4);
+  EXPECT_EQ(Peak(play(0.2, 1), size_t(0.25 * kSoundRate)), 0) << "it is forgotten";
+
+  mixer.Set("pitch", 1.5f);
+  Hear(0.5);
+  const std::vector<float> high = play(0.6, 0.5);
+  EXPECT_NEAR(Pitch(high), 300, 15);
+  mixer.Clear("pitch");
+  Hear(0.5);
+
+  mixer.Set("distortion", 0.5f);
+  const std::vector<float> rough = play(0.6, 0.5);
+  EXPECT_GT(Level(rough) / Peak(rough), 0.85f) << "a sine is nearly a square now";
+  mixer.Clear("distortion");
+
+  mixer.Set("chorus", 0);
+  EXPECT_GT(Peak(play(0.6, 0.5)), 0.55f) << "several voices";
+}
+
 }  // namespace

@@ -33,7 +33,7 @@ class RotatableObject : public Component {
  public:
   void SetRotateVector(const glm::vec3& vector) { _rotateVector = vector; }
   void Rotate(float deltaTime);
-  void Refresh() { Rotate(Time::Delta()); }
+  void Refresh() { Rotate(_updateType == LoopUpdateType::Fixed ? Time::PhysicsStep() : Time::Delta()); }
 
   void OnEnabled() override;
   void OnDisabled() override;

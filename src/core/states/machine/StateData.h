@@ -27,7 +27,7 @@ class StateData : public Asset {
   std::string StateId;           // unlike any other in the container
   bool IsAnyTimeUpdate = false;  // also while another one is current
 
-  virtual std::unique_ptr<State> CreateState() { return nullptr; }
+  virtual std::unique_ptr<State> CreateState() = 0;
 };
 
 /// Where a graph begins: left at once.

@@ -283,16 +283,23 @@ void ValueReader::ReadReference(const Type& type, void* to, const Json& json, co
     }
     scope = dynamic_cast<SceneObject*>(target);
   }
+  std::string_view kind;
   if (hash != text.npos) {
-    const std::string_view name = std::string_view(text).substr(hash + 1);
+    std::string_view name = std::string_view(text).substr(hash + 1);
+    if (const size_t colon = name.find(':'); colon != name.npos) {
+      kind = name.substr(colon + 1);
+      name = name.substr(0, colon);
+    }
     target = name.empty() ? scope : FindNear(scope, name);
     for (size_t i = 0; !target && hash == 0 && i < _roots.size(); ++i) target = FindNear(_roots[i].get(), name);
     if (!target) return _errors.Add(place, fmt::format("no object is called \"{}\" here", name));
   }
-  if (type.set(to, target)) return;
+  if (kind.empty() && type.target() == &Component::StaticClass())
+    return _errors.Add(place, fmt::format("\"{}\" has several components; name one, such as \"{}:Image\"", text, text));
+  if (kind.empty() && type.set(to, target)) return;
   if (auto* object = dynamic_cast<SceneObject*>(target))
     for (Component* component : object->Components())
-      if (type.set(to, component)) return;
+      if ((kind.empty() || component->Class().name == kind) && type.set(to, component)) return;
   _errors.Add(place, fmt::format("\"{}\" has no component of the kind wanted here ({})", text,
                                  type.target() ? type.target()->name : type.name));
 }

@@ -30,6 +30,7 @@ class ParticleSystem : public Renderer {
 
   /// One constant colour for all new particles.
   void SetStartColor(const Color& color) { _startColors = Gradient({{0, color}}); }
+  void TakeStartColors(const ParticleSystem& other) { _startColors = other._startColors; }
   Color StartColor() const { return _startColors(0); }
   ParticleTrails& Trails() { return _trails; }
 

@@ -1,4 +1,4 @@
-#include "core/scene/culling/SkinnedRendererFixer.h"
+#include "core/scene/SkinnedRendererFixer.h"
 
 #include "engine/objects/Method.h"
 
