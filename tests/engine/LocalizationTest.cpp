@@ -42,6 +42,16 @@ TEST_F(LocalizationTest, TermsFollowTheLanguage) {
   EXPECT_EQ(Localization::FindAsset<SceneObject>("crane"), nullptr);
 }
 
+TEST_F(LocalizationTest, NumbersAreWrittenAsTheLanguageDoes) {
+  for (const auto& [language, price, count] : {std::tuple("English", "2.99 €", "+1,079.5K"),
+                                               {"Danish", "2,99 €", "+1.079,5K"},
+                                               {"Hebrew", "2.99 €", "+1,079.5K"}}) {
+    Localization::SetCurrentLanguage(language);
+    EXPECT_EQ(Localization::WriteNumber("2.99 €"), price);
+    EXPECT_EQ(Localization::WriteNumber("+1,079.5K"), count);
+  }
+}
+
 TEST_F(LocalizationTest, TheChoiceIsKeptAndUnknownLanguagesAreRefused) {
   Localization::SetCurrentLanguage("Danish");
   EXPECT_THROW(Localization::SetCurrentLanguage("Latin"), std::invalid_argument);

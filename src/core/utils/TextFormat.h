@@ -1,8 +1,8 @@
 #pragma once
 #include "core/utils/Decimal.h"
 
-// How values read in logs, analytics, preferences and the numbers on the screen: the same in every language, with a
-// point and without grouping.
+// How values read in logs, analytics and preferences: the same in every language, with a point and without grouping.
+// What shows a number on the screen writes it as the player's language does.
 namespace game {
 
 /// "True" or "False".

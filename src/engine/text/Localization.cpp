@@ -1,5 +1,7 @@
 #include "engine/text/Localization.h"
 
+#include <unicode/dcfmtsym.h>
+
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
 
@@ -16,6 +18,7 @@ struct State {
   std::vector<std::string> names;
   Ref<Language> current;
   std::string currentName;
+  bool hasDecimalComma = false;
   Event<> changed;
 };
 
@@ -40,9 +43,17 @@ Language* ChooseFirst() {
   return FindLanguage(The().names[0]);
 }
 
+/// Numbers are written with the digits 0 to 9 in every language.
+bool HasDecimalComma(const std::string& code) {
+  UErrorCode status = U_ZERO_ERROR;
+  const icu::DecimalFormatSymbols symbols(icu::Locale((code + "@numbers=latn").c_str()), status);
+  return U_SUCCESS(status) && symbols.getConstSymbol(icu::DecimalFormatSymbols::kDecimalSeparatorSymbol) == u',';
+}
+
 void Use(Language* language) {
   The().current = language;
   The().currentName = language->Name();
+  The().hasDecimalComma = HasDecimalComma(language->Code());
 }
 
 /// Languages end with all other assets, and are found again when next asked for.
@@ -74,6 +85,15 @@ const std::string* Language::Find(std::string_view term) const {
 std::string Localization::Translate(std::string_view term) { return TranslateBy(Loaded().current, term); }
 std::string Localization::Translate(std::string_view term, std::string_view language) {
   return TranslateBy(&LanguageOf(language), term);
+}
+
+std::string Localization::WriteNumber(std::string text) {
+  if (!Loaded().hasDecimalComma) return text;
+  const auto isDigit = [&](size_t at) { return at < text.size() && text[at] >= '0' && text[at] <= '9'; };
+  for (size_t at = 1; at < text.size(); ++at)
+    if ((text[at] == '.' || text[at] == ',') && isDigit(at - 1) && isDigit(at + 1))
+      text[at] = text[at] == '.' ? ',' : '.';
+  return text;
 }
 
 const std::vector<std::string>& Localization::Languages() { return Loaded().names; }

@@ -32,6 +32,8 @@ class Localization {
   /// In the current language. What is no term is given back, so ready texts and numbers may be passed, too.
   static std::string Translate(std::string_view term);
   static std::string Translate(std::string_view term, std::string_view language);
+  /// A number or a price, given as "1,234.5", as the current language writes it: "1.234,5".
+  static std::string WriteNumber(std::string text);
   /// For terms whose translation is the path of an asset, such as a flag; none when there is no such asset.
   template <class T>
   static T* FindAsset(std::string_view term) {

@@ -1,5 +1,6 @@
 #include "modes/daily/DaysCalendar.h"
 
+#include "core/time/Week.h"
 #include "engine/text/Sprite.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
@@ -14,7 +15,8 @@ REGISTER(DaysRootDailyEventsUiController)
 
 namespace {
 
-constexpr int kCells = 37;  // a month of 31 days that begins on a Saturday
+constexpr int kWeek = 7;
+constexpr int kCells = 37;  // a month of 31 days that begins on the last day of a week
 constexpr const char* kMonths[] = {"JANUARY", "FEBRUARY", "MARCH",     "APRIL",   "MAY",      "JUNE",
                                    "JULY",    "AUGUST",   "SEPTEMBER", "OCTOBER", "NOVEMBER", "DECEMBER"};
 
@@ -91,6 +93,8 @@ void DayItemDailyEventsUiElement::Show(DayItemState state) {
 
 void DaysRootDailyEventsUiController::Create() {
   for (int i = 0; i < kCells; ++i) _dayItems.emplace_back(&Instantiate(*_dayTemplate, _daysRoot));
+  _firstWeekday = int(FirstDayOfWeek());
+  for (int i = 0; _weekdaysRoot && i < _firstWeekday; ++i) _weekdaysRoot->Children().front()->SetSiblingIndex(kWeek);
 }
 
 void DaysRootDailyEventsUiController::Show() {
@@ -121,7 +125,7 @@ void DaysRootDailyEventsUiController::Refresh() {
   _headerText->SetText(_headerTextFormat, kMonths[now.Month() - 1], now.Year());
   _currentItem = nullptr;
   const int days = DateTime::DaysInMonth(now.Year(), now.Month());
-  const int firstCell = int(DateTime(now.Year(), now.Month(), 1).DayOfWeek());
+  const int firstCell = (int(DateTime(now.Year(), now.Month(), 1).DayOfWeek()) - _firstWeekday + kWeek) % kWeek;
   const int selectedDay = Manager().SaveData().CurrentSelectedDayIndex;
   for (int i = 0; i < kCells; ++i) {
     DayItemDailyEventsUiElement& item = *_dayItems[i];

@@ -68,9 +68,9 @@ class DayItemDailyEventsUiElement : public Component {
   DayItemState _defaultState = DayItemState::None;
 };
 
-/// The calendar of this month, whose weeks begin on Sunday.
+/// The calendar of this month. Its weeks begin as they do in the player's country.
 class DaysRootDailyEventsUiController : public Component, public IScreenComponent {
-  FIELDS(DaysRootDailyEventsUiController, Component, _daysRoot, _dayTemplate, _dayItemInfo, _headerText,
+  FIELDS(DaysRootDailyEventsUiController, Component, _weekdaysRoot, _daysRoot, _dayTemplate, _dayItemInfo, _headerText,
          _headerTextFormat)
  public:
   /// None when no day is selected.
@@ -94,6 +94,7 @@ class DaysRootDailyEventsUiController : public Component, public IScreenComponen
   void Select(DayItemDailyEventsUiElement& item);
   void ItemOnTrySelect(DayItemDailyEventsUiElement& item);
 
+  Ref<SceneObject> _weekdaysRoot;  // their names, from Sunday on
   Ref<SceneObject> _daysRoot;
   Ref<DayItemDailyEventsUiElement> _dayTemplate;
   DayItemInfo _dayItemInfo;
@@ -101,6 +102,7 @@ class DaysRootDailyEventsUiController : public Component, public IScreenComponen
   std::string _headerTextFormat = "{0} {1}";
 
   std::vector<Ref<DayItemDailyEventsUiElement>> _dayItems;
+  int _firstWeekday = 0;  // 0 is Sunday
   Ref<DayItemDailyEventsUiElement> _currentItem;
   Task<> _stamping;
 };

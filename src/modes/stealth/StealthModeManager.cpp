@@ -5,6 +5,8 @@
 #include "core/save/CorvanelSave.h"
 #include "core/states/GameStateManager.h"
 #include "core/time/CommonDateManager.h"
+#include "engine/text/Localization.h"
+#include "engine/text/Sprite.h"
 #include "levels/locations/CommonLocationsSettings.h"
 #include "levels/provider/LevelsManager.h"
 #include "modes/LocalLevelProvider.h"
@@ -13,6 +15,7 @@
 #include "resources/currencies/StealthBarCurrencyHandler.h"
 #include "screens/ScreensManager.h"
 #include "screens/conditions/CommonConditionsUtils.h"
+#include "screens/toasts/ToastManager.h"
 
 namespace game {
 
@@ -159,12 +162,30 @@ void StealthModeManager::CollectLeftRewards() {
     if (std::exchange(info.ShouldCollectBarReward, false) && !std::exchange(info.IsCollectedBarReward, true))
       config->ItemInfos[i]->BarReward.Collect(change);
   }
+  std::vector<CommonRewardEntity> rewards;
   for (const BarStageInfo& stage : config->BarInfo.StageInfos) {
     std::vector<int32_t>& taken = _saveData->CollectedBarStages;
     if (Bar().Balance() < stage.WinLevelsCount || std::ranges::count(taken, stage.WinLevelsCount) > 0) continue;
     taken.push_back(stage.WinLevelsCount);
-    for (CommonRewardEntity reward : stage.Rewards) reward.Collect(change);
+    for (CommonRewardEntity reward : stage.Rewards) {
+      reward.Collect(change);
+      rewards.push_back(reward);
+    }
   }
+  if (!rewards.empty()) _telling = TellOf(std::move(rewards));
+}
+
+Task<> StealthModeManager::TellOf(std::vector<CommonRewardEntity> leftRewards) {
+  co_await Until([] {
+    return GameStateManager::Instance().State() == GameState::Menu && ScreensManager::Instance().IsPlayerFree();
+  });
+  co_await UnscaledSeconds(1);  // the menu is there, and its counters
+  std::string& text = _leftRewardsToast.Text;
+  text = Localization::Translate("Your chest from the event:");
+  for (const CommonRewardEntity& reward : leftRewards)
+    text += fmt::format(" <sprite={}>{}", reward.UiInfo().Sprite()->Path(), reward.ValueText());
+  _leftRewardsToast.DelayToHide = 4;
+  ToastManager::Instance().ShowToast(&_leftRewardsToast);
 }
 
 // With all levels won, all can be played once more.

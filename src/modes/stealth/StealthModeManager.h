@@ -4,6 +4,7 @@
 #include "core/time/TimeSpan.h"
 #include "core/values/ChangeableValueObject.h"
 #include "modes/stealth/ItemEntity.h"
+#include "screens/toasts/ToastInfos.h"
 
 namespace game {
 
@@ -70,6 +71,7 @@ class StealthModeManager : public Singleton<StealthModeManager>, public IConditi
   void CreateEntities();
   void DisposeEntities();
   void CollectLeftRewards();
+  Task<> TellOf(std::vector<CommonRewardEntity> leftRewards);
   void ResetBar();
   void BarChanged();
   void RefreshNotification();
@@ -80,6 +82,8 @@ class StealthModeManager : public Singleton<StealthModeManager>, public IConditi
   Saved<StealthModeManagerSaveData> _saveData;
   std::vector<std::unique_ptr<ItemEntity>> _entities;
   Ref<ItemEntity> _currentEntity;
+  TextualToastInfo _leftRewardsToast;
+  Task<> _telling;
   bool _canChangeEvent = true;
   bool _isPopupShowed = true;  // not yet in this run of the game
 };

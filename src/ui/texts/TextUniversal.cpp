@@ -24,6 +24,16 @@ void TextColorInfo::Apply(engine::Text& text) const {
   text.SetTintsSprites(TintAllSprites);
 }
 
+namespace {
+
+/// "1,079", "+1.5K"; but no version ("0.1.0") and no time.
+bool IsNumber(std::string_view text) {
+  return text.find_first_of("0123456789") != text.npos && text.find_first_not_of("0123456789.,+-KMBT%") == text.npos &&
+         std::ranges::count(text, '.') <= 1;
+}
+
+}  // namespace
+
 void TextUniversal::TryInitialize() {
   if (std::exchange(_isInitialized, true)) return;
   if (!_text && _textsGroup.empty()) _text = Owner().Get<engine::Text>();
@@ -52,7 +62,9 @@ void TextUniversal::SetTerm(const std::string& term, std::vector<Value> values) 
   _isTranslate = true;
   std::vector<std::string> texts;
   for (const Value& value : _formatValues)
-    texts.push_back(value.isTerm ? Localization::Translate(value.text) : value.text);
+    texts.push_back(IsNumber(value.text) ? Localization::WriteNumber(value.text)
+                    : value.isTerm       ? Localization::Translate(value.text)
+                                         : value.text);
   const std::string text = Localization::Translate(term);
   SetFinalText(texts.empty() ? text : FillPlaces(text, texts));
 }

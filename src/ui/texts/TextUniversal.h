@@ -26,8 +26,8 @@ struct TextUtils {
   static void CopyColor(const engine::Text& from, engine::Text& to) { TextColorInfo::From(from).Apply(to); }
 };
 
-/// A text in the player's language: it gets terms, and follows when the language changes. Numbers and ready texts pass
-/// through as they are. It speaks for the `Text` on its own object, unless another one or a group is named.
+/// A text in the player's language: it gets terms, and follows when the language changes. Ready texts pass through as
+/// they are, numbers as the language writes them. It speaks for its object's `Text`, unless another or a group is named.
 ///
 ///   title.SetText("Level {0}", 12);
 class TextUniversal : public Component {

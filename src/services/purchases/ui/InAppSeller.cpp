@@ -1,5 +1,6 @@
 #include "services/purchases/ui/InAppSeller.h"
 
+#include "engine/text/Localization.h"
 #include "screens/toasts/ToastManager.h"
 #include "services/NetworkManager.h"
 #include "services/purchases/InAppManager.h"
@@ -53,7 +54,7 @@ void InAppSeller<Base>::RemoveProduct(LocalInAppProduct* product) {
 
 template <class Base>
 void InAppSeller<Base>::ShowPrice(const PriceInfo& price) {
-  if (_priceText) _priceText->SetPlainText(price.PriceString);
+  if (_priceText) _priceText->SetPlainText(Localization::WriteNumber(price.PriceString));
   RefreshAvailableProduct(price.IsPriceLoaded);
   OnSetPrice(price);
 }

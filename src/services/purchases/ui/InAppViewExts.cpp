@@ -1,6 +1,7 @@
 #include "services/purchases/ui/InAppViewExts.h"
 
 #include "core/utils/MathUtils.h"
+#include "engine/text/Localization.h"
 #include "services/adverts/AdvertisementManager.h"
 #include "services/purchases/InAppManager.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
@@ -73,7 +74,7 @@ void InAppPriceOffsetComponent::ShowFullPrice(const PriceInfo& price) {
   const std::string number = LocalInAppProduct::ToPriceFormat(price.Price);
   if (const size_t at = text.find(number); at != text.npos)
     text.replace(at, number.size(), LocalInAppProduct::ToPriceFormat(full));
-  _text->SetText(_fullPricePattern, text);
+  _text->SetText(_fullPricePattern, Localization::WriteNumber(text));
 }
 
 }  // namespace game
