@@ -52,7 +52,7 @@ TEST_F(LoadingTest, OneLoadServesAllWhoWaitForALink) {
   Write("Crate.json", R"({ "name": "Crate" })");
   ResourceAssetLink link;
   ASSERT_TRUE(ResourceAssetLink::Parse("Crate", link));
-  EXPECT_FALSE(ResourceAssetLink::Parse("Create", link));
+  EXPECT_THROW(ResourceAssetLink::Parse("Create", link), AssetError);
   ASSERT_TRUE(ResourceAssetLink::Parse("Crate", link));
   int calls = 0;
   const Callback<> callback(&owner, [&] { calls += link.IsLoaded() ? 1 : 100; });

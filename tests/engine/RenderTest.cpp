@@ -96,7 +96,7 @@ TEST_F(RenderTest, FaultsInMeshesNameThePart) {
 }
 
 TEST_F(RenderTest, ACopiedRendererHasMaterialsOfItsOwn) {
-  Write("materials/wood.json", R"({"class": "Material", "properties": {"_Color": "#ff0000", "_Range": 0.5}})");
+  Write("materials/wood.json", R"({"class": "Material", "properties": {"_Color": "#ff0000", "_Sway": 0.5}})");
   Material& shared = Assets::Load<Material>("materials/wood");
   MeshRenderer& first = Add("first").Add<MeshRenderer>();
   first.SetMaterial(&shared);
@@ -110,7 +110,7 @@ TEST_F(RenderTest, ACopiedRendererHasMaterialsOfItsOwn) {
   RunFrames();
   ASSERT_NE(second.SharedMaterial(), nullptr);
   EXPECT_EQ(second.SharedMaterial()->GetColor(), Color(0, 1, 0));
-  EXPECT_EQ(*second.SharedMaterial()->Properties().Find<float>(PropertyId("_Range")), 0.5f);
+  EXPECT_EQ(*second.SharedMaterial()->Properties().Find<float>(PropertyId("_Sway")), 0.5f);
 }
 
 }  // namespace

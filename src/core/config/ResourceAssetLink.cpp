@@ -18,7 +18,9 @@ std::string ResourceAssetLink::ResourcePath() const { return PathUtils::Resource
 bool ResourceAssetLink::Parse(std::string_view text, ResourceAssetLink& link) {
   link.AssetGuid = text;
   if (link.FullPath().empty()) link.AssetGuid = GuidUtils::ResourceToGuid(text);
-  return text.empty() || !link.IsEmpty();
+  if (text.empty() || !link.IsEmpty()) return true;
+  if (!Assets::Exists(text)) Assets::LoadAny(text);  // which says what is called almost like it
+  throw std::runtime_error(fmt::format("\"{}\" is new, and the next build gives it an id", text));
 }
 
 Object* ResourceAssetLink::LoadAsset() {

@@ -85,11 +85,13 @@ std::vector<const ClassInfo*> ClassesOf(const ClassInfo& base) {
 std::string_view NearestName(std::string_view wanted, std::span<const std::string_view> names) {
   std::string_view best;
   size_t least = std::max<size_t>(2, wanted.size() / 3) + 1;
-  for (std::string_view name : names)
-    if (const size_t distance = EditDistance(wanted, WithoutUnderscore(name)); distance < least) {
+  for (std::string_view name : names) {
+    if (!wanted.starts_with('_')) name = WithoutUnderscore(name);
+    if (const size_t distance = EditDistance(wanted, name); distance < least) {
       least = distance;
-      best = WithoutUnderscore(name);
+      best = name;
     }
+  }
   return best;
 }
 

@@ -1,11 +1,20 @@
 #include "engine/render/Material.h"
 
+#include "engine/render/draw/ShaderSources.h"
+
 namespace engine {
 
 REGISTER(Material)
 
 namespace {
 const int kColor = PropertyId("_Color");
+}
+
+void Material::OnLoaded() {
+  const std::vector<std::string_view> known = sources::Properties();
+  for (const auto& [name, value] : _properties)
+    if (std::find(known.begin(), known.end(), name) == known.end())
+      throw std::runtime_error(fmt::format("properties/{}: no shader reads it{}", name, DidYouMean(name, known)));
 }
 
 Color Material::GetColor() const {

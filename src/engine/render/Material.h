@@ -16,7 +16,7 @@ ENUM(Blend, Opaque, Mix, Add)
 /// How surfaces are drawn. Shared by all that use the asset; `Renderer::OwnMaterial` gives a copy to change.
 ///
 /// Properties: "_Color" multiplies tinted surfaces, "_Texture" all of them; "_EmissionRange" lets the whole surface
-/// shine towards white, from 0 to 1; "_Fade" multiplies the opacity. The sky has "_Top", "_Middle", "_Bottom" and
+/// shine towards white, from 0 to 1; "_Wash" mixes a colour over it, as much as its fourth number says. The sky has "_Top", "_Middle", "_Bottom" and
 /// "_Glow".
 class Material : public Asset {
   FIELDS(Material, Asset, _shader, _blend, _isOutlined, _isTwoSided, _isInFront, _properties)
@@ -35,6 +35,7 @@ class Material : public Asset {
 
   PropertyBlock& Properties() { return _properties; }
   const PropertyBlock& Properties() const { return _properties; }
+  void OnLoaded() override;
   Color GetColor() const;
   void SetColor(const Color& color);
 

@@ -28,10 +28,22 @@ void LevelMapColumn::SetRows(int rows) {
   _stretched->SetLocalScale(scale);
 }
 
+// A letter that nobody knows is a slip that shows only in play: a guard who stands inside the player.
 void LevelMap::OnFieldsSet() {
+  const std::string drawn = fmt::format("{}", fmt::join(_rows, ""));
+  const auto isPiece = [this](const std::string& letter) { return _pieces && _pieces->Pieces.contains(letter); };
   for (const std::string& row : _rows)
     if (int(row.size()) != Width())
       throw std::runtime_error(fmt::format("the row \"{}\" is not as long as the first one", row));
+  for (const auto& [letter, object] : _places) {
+    if (drawn.find(letter) == drawn.npos)
+      throw std::runtime_error(fmt::format("no row has the \"{}\" of the places", letter));
+    if (isPiece(letter)) throw std::runtime_error(fmt::format("\"{}\" is one of the places and a piece, too", letter));
+  }
+  for (const char one : drawn)
+    if (const std::string letter(1, one);
+        one != kAir && one != kLedge && one != kStone && !_places.contains(letter) && !isPiece(letter))
+      throw std::runtime_error(fmt::format("the \"{}\" in the rows is neither one of the places nor a piece", letter));
 }
 
 char LevelMap::At(int row, int column) const {
@@ -141,7 +153,7 @@ void LevelMap::PutObjects() {
         known->second->SetPosition(place);
       if (!_pieces) continue;
       const auto piece = _pieces->Pieces.find(letter);
-      if (piece == _pieces->Pieces.end()) continue;
+      if (piece == _pieces->Pieces.end() || !piece->second) continue;
       const Transform& original = piece->second->GetTransform();
       const bool isColumn = piece->second->Get<LevelMapColumn>();
       if (isColumn && At(row + 1, column) == letter[0]) continue;  // the lowest stands for all

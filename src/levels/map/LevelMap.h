@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// What the letters of maps stand for: a template each.
+/// What the letters of maps stand for: a template each, or null for a point that a level's code asks for.
 class LevelMapPieces : public Asset {
   FIELDS(LevelMapPieces, Asset, Pieces)
  public:
@@ -33,8 +33,7 @@ class LevelMapColumn : public Component {
 ///       "....P...." ] }
 ///
 /// "=" is a ledge, "#" stone, "." air. A letter of `places` puts that object there, one of `pieces` a copy of its
-/// template; any other letter is a point that the level's code asks for. Floor, side walls and an unseen ceiling stand
-/// around it by themselves.
+/// template. Floor, side walls and an unseen ceiling stand around it by themselves.
 class LevelMap : public Component {
   FIELDS(LevelMap, Component, _place, _rows, _places, _pieces, _hasWalls, _isMirrored)
  public:

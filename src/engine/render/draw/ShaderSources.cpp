@@ -250,4 +250,15 @@ void main() {
 }
 )";
 
+std::vector<std::string_view> Properties() {
+  constexpr std::string_view kBegin = "uniform ";
+  std::vector<std::string_view> names;
+  for (const std::string_view source : {kMeshVertex, kStripVertex, kLit, kPlain, kSkyVertex, kSky})
+    for (size_t at = source.find(kBegin); at != source.npos; at = source.find(kBegin, at + 1)) {
+      const std::string_view line = source.substr(at, source.find(';', at) - at);
+      if (const std::string_view name = line.substr(line.rfind(' ') + 1); name.starts_with('_')) names.push_back(name);
+    }
+  return names;
+}
+
 }  // namespace engine::sources

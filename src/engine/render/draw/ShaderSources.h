@@ -12,4 +12,7 @@ extern const std::string_view kPlain;
 extern const std::string_view kSkyVertex;
 extern const std::string_view kSky;
 
+/// All properties that they read: "_Color".
+std::vector<std::string_view> Properties();
+
 }  // namespace engine::sources
