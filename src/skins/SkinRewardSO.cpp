@@ -1,5 +1,6 @@
 #include "skins/SkinRewardSO.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/text/Sprite.h"
 #include "skins/views/SkinUiInfo.h"
@@ -11,6 +12,18 @@ REGISTER(SkinRewardSO)
 REGISTER(SkinInfo)
 REGISTER(RendererSkinInfo)
 REGISTER(ObjectSkinInfo)
+
+void SkinRewardSO::OnLoaded() {
+  std::string id, name;
+  for (const char letter : FileName()) {
+    const bool isNextWord = !id.empty() && std::isupper(letter);
+    (id += isNextWord ? "_" : "") += char(std::tolower(letter));
+    (name += isNextWord ? " " : "") += letter;
+  }
+  if (_analyticsName.empty()) _analyticsName = id;
+  if (_skinName.empty()) _skinName = name;
+  SetUsual(id, RewardUiInfo(Assets::TryLoad<engine::Sprite>(_pictures + "/" + FileName()), name));
+}
 
 const SkinUiInfo& SkinRewardSO::SkinUiInfo(const std::string& tag) const {
   return SkinUiInfoContainer::Instance().GetInfo(Id(), tag, _uiInfoSetups.get());

@@ -7,11 +7,17 @@
 
 namespace game {
 
-/// One skin. As a reward it gives the player a copy; its kind says who keeps the copies.
+/// One skin. As a reward it gives the player a copy; its kind says who keeps the copies. It is called like its file, if it
+/// does not say otherwise: "IceSword" is "ice_sword" in saves and reports and "Ice Sword" to the player, and has the picture
+/// "IceSword" in the folder of its kind. So a file keeps its name once players may have the skin.
 class SkinRewardSO : public RewardSO, public ISkinReward {
   FIELDS(SkinRewardSO, RewardSO, _skinName, _analyticsName, _skinType, _skinRarity, _purchaseSpendInfo, _inactiveSprite,
          _configExts, _skinId, _uiInfoSetups)
  public:
+  explicit SkinRewardSO(std::string skinType = "default", std::string pictures = "")
+      : _skinType(std::move(skinType)), _pictures(std::move(pictures)) {}
+  void OnLoaded() override;
+
   std::string SkinType() const override { return _skinType; }
   std::string Id() const override { return RewardSO::Id(); }
   const std::string& OldSkinId() const override { return _skinId; }
@@ -44,7 +50,7 @@ class SkinRewardSO : public RewardSO, public ISkinReward {
  private:
   std::string _skinName;
   std::string _analyticsName;
-  std::string _skinType = "default";
+  std::string _skinType;
   std::string _skinRarity = "common";
   CommonSpendInfo _purchaseSpendInfo;
   Ref<engine::Sprite> _inactiveSprite;
@@ -52,6 +58,7 @@ class SkinRewardSO : public RewardSO, public ISkinReward {
   std::string _skinId;  // under which earlier saves know it
   std::unique_ptr<UiInfoSetups> _uiInfoSetups;
   bool _isDefault = false;
+  const std::string _pictures;  // the folder
 };
 
 }  // namespace game

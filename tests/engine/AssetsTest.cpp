@@ -46,6 +46,13 @@ class AmmoConfig : public Asset {
 };
 REGISTER(AmmoConfig)
 
+class AmmoBox : public Asset {
+  FIELDS(AmmoBox, Asset, Kinds)
+ public:
+  std::vector<Ref<AmmoConfig>> Kinds;
+};
+REGISTER(AmmoBox)
+
 class TestGun : public Component {
   FIELDS(TestGun, Component, _speed, _fire, _spread, _rules, _holder, _ammo, _costs, _recoil, _tracer)
  public:
@@ -140,6 +147,16 @@ TEST_F(AssetsTest, ATemplateChangesAllPartsOfAKindAtOnce) {
   EXPECT_EQ(gun->_rules[1]->Apply(20), 40);
 }
 
+TEST_F(AssetsTest, AListMayNameAFolder) {
+  for (const char* name : {"Tiny", "Small", "Big"})
+    Write(fmt::format("ammo/{}.json", name), R"({"class": "AmmoConfig"})");
+  Write("ammo/old/Stone.json", R"({"class": "AmmoConfig"})");
+  Write("box.json", R"({"class": "AmmoBox", "Kinds": ["ammo/Small", "ammo/*"]})");
+  std::vector<std::string> names;
+  for (const AmmoConfig* one : Assets::Load<AmmoBox>("box").Kinds) names.push_back(one->Name());
+  EXPECT_EQ(names, (std::vector<std::string>{"Small", "Big", "Tiny"})) << "those named keep their place";
+}
+
 TEST_F(AssetsTest, ErrorsNameFilePlaceAndTheNearestName) {
   Write("base.json", R"({"name": "Base"})");
   Write("laser.json", R"({"LaserGun": {}})");
@@ -155,6 +172,8 @@ TEST_F(AssetsTest, ErrorsNameFilePlaceAndTheNearestName) {
       {"{\"TestGun\": {\"holder\": \"#Nobody\"}}", "guard.json:1: TestGun/holder: no object is called \"Nobody\" here"},
       {"{\"TestGun\": {\"ammo\": \"guar\"}}",
        "guard.json:1: TestGun/ammo: there is no asset \"guar\"; did you mean \"guard\"?"},
+      {"{\"TestGun\": {\"rules\": [\"Clamp\",\n\"rule/*\"]}}",
+       "guard.json:2: TestGun/rules/1: \"rule/*\" stands for no asset"},
       {"{\"children\": [{\"nam\": \"x\"}]}", "guard.json:1: children/0/nam: unknown; did you mean \"name\"?"},
       {"{\"TestGun\": {\"recoil\": [[0, 1],\n[1, \"x\"]]}}",
        "guard.json:2: TestGun/recoil/1/1: expected a number, found \"x\""},

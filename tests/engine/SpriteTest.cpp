@@ -65,7 +65,7 @@ TEST_F(SpriteTest, IsDrawnForTheSizeInWhichItIsSeen) {
 }
 
 TEST_F(SpriteTest, ADamagedPictureIsNamedAndShowsNothing) {
-  std::string bytes = SafeFile::Read("assets/pictures/weapons/spear.png").value();
+  std::string bytes = SafeFile::Read("assets/pictures/weapons/Spear.png").value();
   const std::filesystem::path file = std::filesystem::temp_directory_path() / fmt::format("damaged{}.png", ::getpid());
   const auto write = [&] { std::ofstream(file, std::ios::binary) << bytes; };
   std::fill_n(bytes.begin() + 60, 2000, 'x');

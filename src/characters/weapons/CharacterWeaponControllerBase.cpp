@@ -2,6 +2,8 @@
 
 #include "characters/looks/CharacterComboSkinController.h"
 #include "characters/ragdoll/CollisionEntity.h"
+#include "characters/weapons/ThrowableWeaponBot.h"
+#include "engine/objects/Scene.h"
 #include "skins/kinds/WeaponSkins.h"
 
 namespace game {
@@ -22,7 +24,7 @@ void CharacterWeaponControllerBase::Dispose() {
 }
 
 const SceneObject* CharacterWeaponControllerBase::GetWeaponTemplate(const WeaponRewardSkinInfo& info) const {
-  return _useArenaWeapons ? info.WeaponArenaTemplate : info.WeaponTemplate;
+  return _useArenaWeapons && info.WeaponArenaTemplate ? info.WeaponArenaTemplate : info.WeaponTemplate;
 }
 
 void CharacterWeaponControllerBase::SetWeapon(const WeaponRewardSkinInfo& info, VisualPartVisibilityType type) {
@@ -43,7 +45,12 @@ WeaponBase& CharacterWeaponControllerBase::InstantiateWeapon(const WeaponRewardS
   });
   if (point == _attachPoints.end())
     throw std::runtime_error(fmt::format("{} has no place for the weapon {}", Owner().Name(), original.Name()));
-  auto& weapon = *Instantiate(original, point->Parent ? &point->Parent->Owner() : Around()).Get<WeaponBase>();
+  // An opponent throws what the player throws, in his own time.
+  static const std::array ofBot{Becoming{&ThrowableWeapon::StaticClass(), &ThrowableWeaponBot::StaticClass()}};
+  auto made = CopyTree(original, _useArenaWeapons ? std::span<const Becoming>(ofBot) : std::span<const Becoming>());
+  SceneObject* parent = point->Parent ? &point->Parent->Owner() : Around();
+  SceneObject& held = parent ? parent->AddChild(std::move(made)) : Scenes::Active().Adopt(std::move(made));
+  auto& weapon = *held.Get<WeaponBase>();
   OnWeaponInstantiated(weapon, info);
   if (point->AttachPoint)
     weapon.Root().SetPosition(point->AttachPoint->GetTransform().Position() + weapon.Root().Position() -

@@ -18,8 +18,8 @@ class ThrowableWeaponBot : public ThrowableWeapon {
   float PauseFactor() const;
   Task<> Reloading();
 
-  MinMaxFloat _shotTimeInterval{0.7f, 1.2f};    // until he comes to it
-  MinMaxFloat _reloadTimeInterval{0.3f, 0.6f};  // until he can throw again
+  MinMaxFloat _shotTimeInterval{0.35f, 0.6f};  // until he comes to it
+  MinMaxFloat _reloadTimeInterval{0.6f, 1.1f};  // until he can throw again
 
   bool _isShotAvailable = true;
   Task<> _reloadRoutine;

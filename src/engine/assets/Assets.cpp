@@ -99,9 +99,7 @@ Object* Assets::Find(std::string_view path, bool mustExist) {
     if (!mustExist) return nullptr;
     std::vector<std::string_view> names;
     for (const auto& [name, entry] : store.entries) names.push_back(name);
-    const std::string_view nearest = NearestName(path, names);
-    throw AssetError(nearest.empty() ? fmt::format("there is no asset \"{}\"", path)
-                                     : fmt::format("there is no asset \"{}\"; did you mean \"{}\"?", path, nearest));
+    throw AssetError(fmt::format("there is no asset \"{}\"{}", path, DidYouMean(path, names)));
   }
   Entry& entry = found->second;
   if (entry.object) return entry.object.get();

@@ -21,7 +21,8 @@ namespace engine {
 /// polymorphic field are { "class": "Clamp", fields } or just "Clamp"; the name of the kind may be left out at the
 /// class's end ("Fade" for FadeTweenSettings). A list of them may be written by class: { "Clamp": { fields } } changes the
 /// one that the template has, or adds one. A value whose first field is a reference may be written as that text
-/// alone. Comments begin with //.
+/// alone. In a list, "skins/weapons/*" stands for all assets of that folder that the list does not name itself. Comments
+/// begin with //.
 class TextFile {
  public:
   /// Reads the text and builds all objects, still without their fields. Throws a BrokenAsset.

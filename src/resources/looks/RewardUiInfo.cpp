@@ -15,6 +15,10 @@ REGISTER(RewardComplexUiInfo)
 
 RewardUiInfoExt::~RewardUiInfoExt() = default;
 
+RewardUiInfo::RewardUiInfo(engine::Sprite* sprite, std::string name) : _sprite(sprite), _name(std::move(name)) {
+  OnRead();
+}
+
 void RewardUiInfo::OnRead() {
   using Member = RewardUiInfoSelection;
   const RewardUiInfo usual;

@@ -62,6 +62,7 @@ class RewardUiInfo : public Object, public IUiInfo {
         _editorUiElement, _exts)
 
   RewardUiInfo() = default;
+  RewardUiInfo(engine::Sprite* sprite, std::string name);
   RewardUiInfo(RewardUiInfo&&) = default;  // its extras are its own, so it is never copied
   RewardUiInfo& operator=(RewardUiInfo&&) = default;
 

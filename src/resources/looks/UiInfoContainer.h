@@ -11,10 +11,12 @@ namespace game {
 template <class TInfo, class TContainer>
 class UiInfoContainer : public Singleton<TContainer> {
  public:
-  /// Without steps, and when it is asked for the first time, nothing is set in it.
-  TInfo& GetInfo(const std::string& id, const std::string& tag, const UiInfoSetups* setups) {
+  /// The steps fill in a new one; what they leave open is as `usual` has it.
+  TInfo& GetInfo(const std::string& id, const std::string& tag, const UiInfoSetups* setups,
+                 const TInfo* usual = nullptr) {
     const auto [place, isNew] = _infos[id].try_emplace(tag);
     if (isNew && setups) setups->Setup(place->second, tag);
+    if (isNew && usual) place->second.SetupFromInfo(*usual);
     return place->second;
   }
 

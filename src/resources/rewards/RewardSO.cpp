@@ -13,7 +13,11 @@ std::string RewardSO::TextForValue(double value) const {
 }
 
 const RewardUiInfo& RewardSO::UiInfo(const std::string& tag) const {
-  return RewardUiInfoContainer::Instance().GetInfo(_rewardId, tag, _rewardInfoSetups.get());
+  return RewardUiInfoContainer::Instance().GetInfo(_rewardId, tag, _rewardInfoSetups.get(), &_usualLook);
+}
+void RewardSO::SetUsual(std::string id, RewardUiInfo look) {
+  if (_rewardId.empty()) _rewardId = std::move(id);
+  _usualLook = std::move(look);
 }
 std::unique_ptr<RewardSoEntity> RewardSO::NewEntity() { return std::make_unique<RewardSoEntity>(*this); }
 RewardSoEntity& RewardSO::RewardEntity() { return RewardSoContainer::Instance().GetEntity(*this); }

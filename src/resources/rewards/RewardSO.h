@@ -39,6 +39,9 @@ class RewardSO : public Asset {
   void UnCollectValue(double value, const ResourceChangeInfo& changeInfo) { UnCollectValueImpl(value, changeInfo); }
 
  protected:
+  /// For what the asset does not say itself.
+  void SetUsual(std::string id, RewardUiInfo look);
+
   virtual void CollectValueImpl(double value, const ResourceChangeInfo& changeInfo) = 0;
   virtual void UnCollectValueImpl(double value, const ResourceChangeInfo& changeInfo) = 0;
 
@@ -48,6 +51,7 @@ class RewardSO : public Asset {
   float _weight = 0;
   int32_t _valueAmountNumbers = 3;
   std::string _defaultAnalyticsName;
+  RewardUiInfo _usualLook;
 };
 
 }  // namespace game

@@ -25,6 +25,7 @@ struct IFactoryReward {
 class FactoryItemRewardBase : public SkinRewardSO, public IFactoryReward {
   FIELDS(FactoryItemRewardBase, SkinRewardSO)
  public:
+  using SkinRewardSO::SkinRewardSO;
   bool IsNew() const override { return _isNew; }
   void SetIsNew(bool isNew) override { _isNew = isNew; }
   bool IsEpic() const override { return SkinRarity() == "epic"; }

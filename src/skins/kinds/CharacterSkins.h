@@ -23,6 +23,7 @@ class CharacterSkinInfo : public RendererSkinInfo {
 class CharacterSkinReward : public SkinRewardSO {
   FIELDS(CharacterSkinReward, SkinRewardSO, _skinInfo)
  public:
+  CharacterSkinReward() : SkinRewardSO("character_skin", "pictures/characters") {}
   const CharacterSkinInfo& TypedSkinInfo() const { return *_skinInfo; }
   const game::SkinInfo* SkinInfo() const override { return _skinInfo.get(); }
   /// The picture of its head, which bears its name; none when nobody has made one.

@@ -19,7 +19,7 @@ class WeaponRewardSkinInfo : public SkinInfo, public IFactoryRewardSkinInfo {
  public:
   Ref<SceneObject> PanelItemTemplate;
   Ref<SceneObject> WeaponTemplate;
-  Ref<SceneObject> WeaponArenaTemplate;  // in the hands of opponents there
+  Ref<SceneObject> WeaponArenaTemplate;  // what opponents there hold, if it is another one
   std::vector<WeaponVisualOffset> Offsets;
   // For the camera of the shop.
   glm::vec3 VisualCameraPositionsOffset{0};
@@ -31,6 +31,7 @@ class WeaponRewardSkinInfo : public SkinInfo, public IFactoryRewardSkinInfo {
 class WeaponSkinReward : public FactoryItemRewardBase {
   FIELDS(WeaponSkinReward, FactoryItemRewardBase, _skinInfo)
  public:
+  WeaponSkinReward() : FactoryItemRewardBase("weapon", "pictures/weapons") {}
   const WeaponRewardSkinInfo& TypedSkinInfo() const { return *_skinInfo; }
   const game::SkinInfo* SkinInfo() const override { return _skinInfo.get(); }
   ISkinHandler& SkinHandler() const override;

@@ -1,5 +1,6 @@
 #include "engine/assets/reading/ValueReader.h"
 
+#include <deque>
 #include <nlohmann/json.hpp>
 
 #include "engine/assets/Assets.h"
@@ -29,6 +30,17 @@ SceneObject* FindNear(SceneObject* scope, std::string_view path) {
     if (found) return found;
   }
   return nullptr;
+}
+
+constexpr std::string_view kAll = "/*";
+
+/// The paths that "skins/weapons/*" stands for in a list: the assets of that folder that the list does not name itself.
+Json PathsOf(std::string_view folder, const Json& list) {
+  Json paths = Json::array();
+  for (std::string& path : Assets::List(folder))
+    if (path.find('/', folder.size() + 1) == path.npos && std::find(list.begin(), list.end(), path) == list.end())
+      paths.push_back(std::move(path));
+  return paths;
 }
 
 }  // namespace
@@ -202,14 +214,28 @@ void ValueReader::ReadStruct(const Type& type, void* to, const Json& json, const
 void ValueReader::ReadList(const Type& type, void* to, const Json& json, const Place& place, SceneObject* scope) {
   if (json.is_object() && type.element->kind == Kind::Owned) return ReadByClass(type, to, json, place, scope);
   if (!json.is_array()) return Expected("a list in brackets", json, place);
+  std::deque<Json> folders;
+  std::vector<std::pair<size_t, const Json*>> values;  // each with its index in the file
+  for (size_t i = 0; i < json.size(); ++i) {
+    const std::string* text = json[i].get_ptr<const std::string*>();
+    if (!text || !text->ends_with(kAll)) {
+      values.emplace_back(i, &json[i]);
+      continue;
+    }
+    const std::string folder = text->substr(0, text->size() - kAll.size());
+    const Json& paths = folders.emplace_back(PathsOf(folder, json));
+    if (Assets::List(folder).empty()) _errors.Add(Place{&place, {}, i}, fmt::format("\"{}\" stands for no asset", *text));
+    for (const Json& path : paths) values.emplace_back(i, &path);
+  }
   if (type.clear) {
     // All places first, so that none moves while the others are read.
     type.clear(to);
-    for (size_t i = 0; i < json.size(); ++i) type.add(to, nullptr);
-  } else if (json.size() != type.count(to)) {
+    for (size_t i = 0; i < values.size(); ++i) type.add(to, nullptr);
+  } else if (values.size() != type.count(to)) {
     return Expected(fmt::format("{} values", type.count(to)), json, place);
   }
-  for (size_t i = 0; i < json.size(); ++i) Read(*type.element, type.at(to, i), json[i], Place{&place, {}, i}, scope);
+  for (size_t i = 0; i < values.size(); ++i)
+    Read(*type.element, type.at(to, i), *values[i].second, Place{&place, {}, values[i].first}, scope);
 }
 
 void ValueReader::ReadByClass(const Type& type, void* to, const Json& json, const Place& place, SceneObject* scope) {
