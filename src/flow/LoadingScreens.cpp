@@ -38,7 +38,7 @@ void CommonGameSplashScreen::HideFinishImpl() {
 void CommonGameLoadingScreen::ShowImpl() {
   if (const auto* info = dynamic_cast<CommonGameLoadingScreenShowInfo*>(ShowData().get())) {
     if (info->LoadingGameController)
-      info->LoadingGameController->OnGameLoading().Add(this, &CommonGameLoadingScreen::SetCurrentProgress);
+      _shown.Hear(info->LoadingGameController->OnGameLoading(), this, &CommonGameLoadingScreen::SetCurrentProgress);
     if (_loadingSprite) {
       _loadingSprite->SetSprite(info->LoadingSprite);
       _loadingSprite->SetEnabled(info->LoadingSprite);
@@ -47,12 +47,6 @@ void CommonGameLoadingScreen::ShowImpl() {
   }
   _currentProgress = -1;
   SetCurrentProgress(0);
-}
-
-void CommonGameLoadingScreen::HideImpl() {
-  const auto* info = dynamic_cast<CommonGameLoadingScreenShowInfo*>(ShowData().get());
-  if (info && info->LoadingGameController)
-    info->LoadingGameController->OnGameLoading().Remove(this, &CommonGameLoadingScreen::SetCurrentProgress);
 }
 
 void CommonGameLoadingScreen::SetCurrentProgress(float progress) {

@@ -41,7 +41,6 @@ class CommonGameLoadingScreen : public ScreenBase {
 
  protected:
   void ShowImpl() override;
-  void HideImpl() override;
 
  private:
   std::vector<Ref<ProgressUiElementBase>> _progressElements;

@@ -124,7 +124,11 @@ TEST_F(ScrollTest, AThousandRowsHaveADozenViews) {
   EXPECT_EQ(shown(), "1-9");
 }
 
-class ListsTest : public GpuTest {};
+/// The rows come from the pool, which ends with the test.
+class ListsTest : public GpuTest {
+ protected:
+  ~ListsTest() override { RestartManagers(); }
+};
 
 TEST_F(ListsTest, ScrollsWithoutAnAllocationWhileNoRowComes) {
   Scenes::Load("lists");

@@ -19,13 +19,13 @@ constexpr const char* kRegionDate = "CMP_date_country_fetched";
 constexpr double kTimeoutSeconds = 7;
 constexpr size_t kPreviewLetters = 300;
 
-Preferences& Store() { return Preferences::OfGame(); }
+Preferences& Cache() { return Preferences::OfGame(); }
 std::string Today() { return DateTime::Now().Format("yyyy-MM-dd"); }
-bool IsOfToday(const char* key, const char* dateKey) { return Store().Has(key) && Store().GetText(dateKey) == Today(); }
-void Keep(const char* key, const char* dateKey, const std::string& text) {
-  Store().SetText(key, text);
-  Store().SetText(dateKey, Today());
-  Store().Save();
+bool IsOfToday(const char* key, const char* dateKey) { return Cache().Has(key) && Cache().GetText(dateKey) == Today(); }
+void KeepForToday(const char* key, const char* dateKey, const std::string& text) {
+  Cache().SetText(key, text);
+  Cache().SetText(dateKey, Today());
+  Cache().Save();
 }
 
 std::string Preview(std::string text) {
@@ -83,8 +83,8 @@ void ConsentCountries::Use(const std::string& list) {
 }
 
 void ConsentCountries::UseCachedCmpCountriesList() {
-  const std::string list = Store().GetText(kCodes);
-  if (!Store().Has(kCodes)) return ConsentLog::Info("Using built-in CMP countries list");
+  const std::string list = Cache().GetText(kCodes);
+  if (!Cache().Has(kCodes)) return ConsentLog::Info("Using built-in CMP countries list");
   Use(list);
   ConsentLog::Info("Using the cached CMP countries list of the preferences: {}", list);
 }
@@ -92,7 +92,7 @@ void ConsentCountries::UseCachedCmpCountriesList() {
 Task<> ConsentCountries::UpdateCountries(Ref<Object> owner, ConsentCountries* countries) {
   ConsentLog::Info("Try update CMP countries list.");
   if (IsOfToday(kCodes, kCodesDate)) {
-    countries->Use(Store().GetText(kCodes));
+    countries->Use(Cache().GetText(kCodes));
     ConsentLog::Info("Using cached CMP countries list, since last update was today");
     co_return;
   }
@@ -107,7 +107,7 @@ Task<> ConsentCountries::UpdateCountries(Ref<Object> owner, ConsentCountries* co
   if (response.IsSuccess() && !list.empty()) {
     countries->Use(list);
     ConsentLog::Info("Using downloaded country list: {}", list);
-    Keep(kCodes, kCodesDate, list);
+    KeepForToday(kCodes, kCodesDate, list);
     co_return;
   }
   if (response.IsSuccess())
@@ -120,14 +120,14 @@ Task<> ConsentCountries::UpdateCountries(Ref<Object> owner, ConsentCountries* co
 Task<std::string> ConsentCountries::GetRegion(std::string geoIpUrl) {
   if (IsOfToday(kRegion, kRegionDate)) {
     ConsentLog::Info("Not fetching geoip, since last successful fetch was less than 1 day ago.");
-    co_return Store().GetText(kRegion);
+    co_return Cache().GetText(kRegion);
   }
   std::string code = RegionIn(co_await HttpRequest::Get(geoIpUrl, kTimeoutSeconds), geoIpUrl);
-  if (code.empty()) co_return Store().GetText(kRegion);
-  if (IsValidRegion(code)) Keep(kRegion, kRegionDate, code);
+  if (code.empty()) co_return Cache().GetText(kRegion);
+  if (IsValidRegion(code)) KeepForToday(kRegion, kRegionDate, code);
   co_return code;
 }
 
-void ConsentCountries::ClearRegionCache() { Store().Delete(kRegion); }
+void ConsentCountries::ClearRegionCache() { Cache().Delete(kRegion); }
 
 }  // namespace game

@@ -29,28 +29,22 @@ CheerType PlayerCharacterImplementation::Cheer() const {
 
 void PlayerCharacterImplementation::Initialize() {
   if (!_inputReader) _inputReader = Owner().Get<CommonInputReader>();
-  Character().CharacterWeaponController()->OnAnybodyDamagedEvent.Add(this,
-                                                                     &PlayerCharacterImplementation::AnybodyDamaged);
-  Character().OnStateChanged.Add(this, &PlayerCharacterImplementation::StateChanged);
+  _heard.Hear(Character().CharacterWeaponController()->OnAnybodyDamagedEvent, this, &PlayerCharacterImplementation::AnybodyDamaged);
+  _heard.Hear(Character().OnStateChanged, this, &PlayerCharacterImplementation::StateChanged);
 }
 
 void PlayerCharacterImplementation::StartLevel() {
   if (auto* poses = Owner().Get<IdlePoses>()) poses->SetEnabled(false);
-  _inputReader->OnPointerDownEvent.Add(this, &PlayerCharacterImplementation::PointerDown);
-  _inputReader->OnPointerUpEvent.Add(this, &PlayerCharacterImplementation::PointerUp);
-  _inputReader->OnDrag.Add(this, &PlayerCharacterImplementation::Drag);
+  _heard.Hear(_inputReader->OnPointerDownEvent, this, &PlayerCharacterImplementation::PointerDown);
+  _heard.Hear(_inputReader->OnPointerUpEvent, this, &PlayerCharacterImplementation::PointerUp);
+  _heard.Hear(_inputReader->OnDrag, this, &PlayerCharacterImplementation::Drag);
   _inputReader->Initialize();
   SwitchDraggingActivity(false);
 }
 
 void PlayerCharacterImplementation::Dispose() {
   _inputReader->Dispose();
-  _inputReader->OnPointerDownEvent.Remove(this, &PlayerCharacterImplementation::PointerDown);
-  _inputReader->OnPointerUpEvent.Remove(this, &PlayerCharacterImplementation::PointerUp);
-  _inputReader->OnDrag.Remove(this, &PlayerCharacterImplementation::Drag);
-  Character().CharacterWeaponController()->OnAnybodyDamagedEvent.Remove(this,
-                                                                        &PlayerCharacterImplementation::AnybodyDamaged);
-  Character().OnStateChanged.Remove(this, &PlayerCharacterImplementation::StateChanged);
+  _heard.End();
   StopDamageAffect();
   ReleaseTime();
 }

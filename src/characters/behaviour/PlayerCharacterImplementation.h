@@ -3,6 +3,7 @@
 #include "characters/behaviour/BlowSettings.h"
 #include "characters/behaviour/CharacterImplementation.h"
 #include "characters/weapons/WeaponInputInfo.h"
+#include "core/events/Listeners.h"
 #include "core/time/TimeChangeInfo.h"
 #include "core/utils/MinMax.h"
 #include "levels/damage/DamageInfo.h"
@@ -60,6 +61,7 @@ class PlayerCharacterImplementation : public CharacterImplementation {
   WeaponInputInfo _currentInfo;
   Task<> _damageAffect;
   bool _isDragging = false;
+  Listeners _heard;
 };
 
 }  // namespace game

@@ -19,7 +19,6 @@ ENUM(Expression, Usual, Blink, Hurt, Happy, Scared)
 class CharacterFace : public Component {
   FIELDS(CharacterFace, Component, _ofStates)
  public:
-  Expression CurrentExpression() const { return _current; }
   void OnFirstFrame() override;
   void OnFrame() override;
 

@@ -9,13 +9,8 @@ REGISTER(CommonAddMoneyUiHandler)
 void CommonAddMoneyUiHandler::Show() {
   const auto info = std::dynamic_pointer_cast<ICommonAddMoneyUiShowInfo>(VisualRoot()->ShowData());
   if (!info) return;
-  _controller = info->AddMoneyController();
-  if (_controller) _controller->OnMoneyAdded().Add(this, &CommonAddMoneyUiHandler::ShowMoney);
-}
-
-void CommonAddMoneyUiHandler::Hide() {
-  if (_controller) _controller->OnMoneyAdded().Remove(this, &CommonAddMoneyUiHandler::ShowMoney);
-  _controller = nullptr;
+  if (auto* controller = info->AddMoneyController())
+    _shown.Hear(controller->OnMoneyAdded(), this, &CommonAddMoneyUiHandler::ShowMoney);
 }
 
 void CommonAddMoneyUiHandler::ShowMoney(const std::string& value, const Color& color) {

@@ -23,14 +23,12 @@ class CommonAddMoneyUiHandler : public Component, public IScreenComponent {
   FIELDS(CommonAddMoneyUiHandler, Component, _animatedNumberTemplate, _spawnIncomePoint)
  public:
   void Show() override;
-  void Hide() override;
 
  private:
   void ShowMoney(const std::string& value, const Color& color);
 
   Ref<AnimatedNumberInfoUiElement> _animatedNumberTemplate;
   Ref<Transform> _spawnIncomePoint;
-  Ref<ICommonAddMoneyController> _controller;
 };
 
 }  // namespace game

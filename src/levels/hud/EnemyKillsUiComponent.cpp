@@ -17,16 +17,11 @@ void EnemyKillsUiComponent::Show() {
   _additionalSpriteRoot->SetLocalScale(glm::vec3(0));
   const auto info = std::dynamic_pointer_cast<GameScreenShowInfo>(VisualRoot()->ShowData());
   if (!info || !info->HasAnnouncers) return;
-  _gameScreenShowInfo = info;
   for (const auto& enemy : info->Enemies)
-    if (enemy) enemy->OnKilled.Add(this, &EnemyKillsUiComponent::OnEnemyKilled);
+    if (enemy) _shown.Hear(enemy->OnKilled, this, &EnemyKillsUiComponent::OnEnemyKilled);
 }
 
 void EnemyKillsUiComponent::Hide() {
-  if (_gameScreenShowInfo)
-    for (const auto& enemy : _gameScreenShowInfo->Enemies)
-      if (enemy) enemy->OnKilled.Remove(this, &EnemyKillsUiComponent::OnEnemyKilled);
-  _gameScreenShowInfo = nullptr;
   _resetProgressRoutine.Stop();
   StopAnimation();
   ResetKills();

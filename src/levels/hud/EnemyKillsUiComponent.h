@@ -9,7 +9,6 @@ namespace game {
 class AudioSystemUnit;
 class Character;
 class ImageUniversal;
-struct GameScreenShowInfo;
 
 /// Announces kills that follow each other quickly, and those by a hit on the head. All its times are real.
 class EnemyKillsUiComponent : public Component, public IScreenComponent {
@@ -56,7 +55,6 @@ class EnemyKillsUiComponent : public Component, public IScreenComponent {
   int _currentKillsCount = 0;
   Task<> _resetProgressRoutine;
   Sequence _killsTweener, _additionalSpriteTweener;
-  std::shared_ptr<GameScreenShowInfo> _gameScreenShowInfo;
 };
 
 }  // namespace game

@@ -15,11 +15,10 @@ void LevelRaceProgressUiController::Show() {
   _root->SetActive(true);
   _currentFill = 0;
   _fillImage->SetFillAmount(0);
-  _level->BonusFinishTrigger()->OnFinish.Add(this, &LevelRaceProgressUiController::HideBar);
+  _shown.Hear(_level->BonusFinishTrigger()->OnFinish, this, &LevelRaceProgressUiController::HideBar);
 }
 
 void LevelRaceProgressUiController::Hide() {
-  if (_level) _level->BonusFinishTrigger()->OnFinish.Remove(this, &LevelRaceProgressUiController::HideBar);
   _level = nullptr;
   HideBar();
 }

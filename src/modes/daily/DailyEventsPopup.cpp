@@ -18,7 +18,7 @@ REGISTER(LockDailyEventsPopup)
 
 namespace {
 
-DailyEventsManager& Manager() { return DailyEventsManager::Instance(); }
+DailyEventsManager& Events() { return DailyEventsManager::Instance(); }
 
 }  // namespace
 
@@ -31,7 +31,7 @@ void DailyEventsPlayPanel::Apply(DayItemDailyEventsUiElement* item) {
   const ObjectsSwitcher* chosen = nullptr;
   if (!item)
     chosen = _daysRootUiController->HaveLevelToPlay() ? &_nullDaySwitcher : &_completedDaySwitcher;
-  else if (item->DayIndex() == Manager().NowDate().Day() && !Manager().WasTodayPlayed())
+  else if (item->DayIndex() == Events().NowDate().Day() && !Events().WasTodayPlayed())
     chosen = &_todayDaySwitcher;
   else
     chosen = &_pastDaySwitcher;
@@ -48,7 +48,7 @@ void DailyEventsPopup::ShowImpl() {
 void DailyEventsPopup::HideImpl() { PopupBase::HideImpl(); }
 
 void DailyEventsPopup::Play() {
-  if (const auto* item = _daysRootUiController->CurrentItem()) Manager().PlayDay(item->DayIndex());
+  if (const auto* item = _daysRootUiController->CurrentItem()) Events().PlayDay(item->DayIndex());
 }
 void DailyEventsPopup::PlayForAd() {
   if (_daysRootUiController->CurrentItem())
@@ -64,20 +64,20 @@ void MenuButtonDailyEventsUiController::Create() {
 
 void MenuButtonDailyEventsUiController::Show() {
   _shown.Hear(_button->onClick, this, &MenuButtonDailyEventsUiController::Click);
-  _shown.Hear(Manager().LeftTime.OnValueChangedEvent, this, &MenuButtonDailyEventsUiController::RefreshTime);
-  _shown.Hear(Manager().OnCompleatedDaysListChanged, this, &MenuButtonDailyEventsUiController::RefreshIndicator);
-  _shown.Hear(Manager().OnDateChanged, this, &MenuButtonDailyEventsUiController::RefreshIndicator);
-  RefreshTime(Manager().LeftTime.Value());
+  _shown.Hear(Events().LeftTime.OnValueChangedEvent, this, &MenuButtonDailyEventsUiController::RefreshTime);
+  _shown.Hear(Events().OnCompleatedDaysListChanged, this, &MenuButtonDailyEventsUiController::RefreshIndicator);
+  _shown.Hear(Events().OnDateChanged, this, &MenuButtonDailyEventsUiController::RefreshIndicator);
+  RefreshTime(Events().LeftTime.Value());
   RefreshIndicator();
   if (_activeSwitchable) _activeSwitchable->SwitchActivity(!_tutorialConfig || _tutorialConfig->ShouldShowDailyEvents());
 }
 
-void MenuButtonDailyEventsUiController::Click() { Manager().ShowEvents(); }
+void MenuButtonDailyEventsUiController::Click() { Events().ShowEvents(); }
 void MenuButtonDailyEventsUiController::RefreshTime(TimeInfo left) {
   _timeText->SetPlainText(TimeSpanUtils::TimeToString(left.Time(), _timeInfo));
 }
 void MenuButtonDailyEventsUiController::RefreshIndicator() {
-  _availableLevelIndicator->SetActive(!Manager().IsDayCompleted(Manager().NowDate().Day()));
+  _availableLevelIndicator->SetActive(!Events().IsDayCompleted(Events().NowDate().Day()));
 }
 
 void LockDailyEventsButton::Click() { ScreensManager::Instance().ShowPopup<LockDailyEventsPopup>(); }

@@ -21,7 +21,7 @@ REGISTER(MissionsDailyEventsUiController)
 
 namespace {
 
-DailyEventsManager& Manager() { return DailyEventsManager::Instance(); }
+DailyEventsManager& Month() { return DailyEventsManager::Instance(); }
 
 /// What comes out of it: of a list, the one that it has chosen.
 CommonRewardEntity Chosen(const CommonRewardEntity& reward) {
@@ -79,7 +79,7 @@ void MissionItemDailyEventsUiElement::Dispose() {
 
 void MissionsDailyEventsUiController::Show() {
   _closeMissionsRewardReader->SetEnabled(false);
-  _shown.Hear(Manager().OnDateChanged, this, &MissionsDailyEventsUiController::Refresh);
+  _shown.Hear(Month().OnDateChanged, this, &MissionsDailyEventsUiController::Refresh);
   _closeMissionsRewardInput->Initialize();
   _shown.Hear(_closeMissionsRewardInput->OnPointerDownEvent, this, &MissionsDailyEventsUiController::CloseAllRewards);
   Refresh();
@@ -92,8 +92,8 @@ void MissionsDailyEventsUiController::Hide() {
 
 // After the stamp on the day; gifts come last.
 Task<> MissionsDailyEventsUiController::Grow() {
-  const int days = Manager().CompleteDays();
-  if (Manager().JustWonDay() > 0) {
+  const int days = Month().CompleteDays();
+  if (Month().JustWonDay() > 0) {
     ShowDays(float(days - 1));
     co_await UnscaledSeconds(1);
     Tween::Between(this, float(days - 1), float(days), 0.5, &MissionsDailyEventsUiController::ShowDays);
@@ -104,7 +104,7 @@ Task<> MissionsDailyEventsUiController::Grow() {
 
 void MissionsDailyEventsUiController::ShowDays(float days) {
   _completeDaysText->SetPlainText(ToText(int(days)));
-  _fillImage->SetFillAmount(days / float(Manager().DaysInMonth()));
+  _fillImage->SetFillAmount(days / float(Month().DaysInMonth()));
 }
 
 void MissionsDailyEventsUiController::Refresh() {
@@ -113,8 +113,8 @@ void MissionsDailyEventsUiController::Refresh() {
   const MissionsDailyEventsConfig* missions = info ? info->MissionsConfig.Get() : nullptr;
   if (!missions) return;
   for (const MissionDailyEventsInfo& mission : missions->Missions()) AddItem(mission, mission.DayNumber);
-  AddItem(missions->LastDayMission(), Manager().DaysInMonth());
-  ShowDays(float(Manager().CompleteDays()));
+  AddItem(missions->LastDayMission(), Month().DaysInMonth());
+  ShowDays(float(Month().CompleteDays()));
 }
 
 void MissionsDailyEventsUiController::Clear() {
@@ -129,18 +129,18 @@ void MissionsDailyEventsUiController::Clear() {
 void MissionsDailyEventsUiController::AddItem(const MissionDailyEventsInfo& mission, int dayNumber) {
   MissionItemDailyEventsUiElement& item = Instantiate(*_missionItemTemplate, &_missionItemsRoot->Owner());
   item.Initialize(mission, dayNumber);
-  GuiUtils::PutOnBar(item.Rect(), *_missionItemsRoot, float(dayNumber) / float(Manager().DaysInMonth()));
+  GuiUtils::PutOnBar(item.Rect(), *_missionItemsRoot, float(dayNumber) / float(Month().DaysInMonth()));
   item.OnTrySelected.Add(this, &MissionsDailyEventsUiController::ItemOnTrySelected);
-  if (Manager().CompleteDays() >= dayNumber) item.Collect();
+  if (Month().CompleteDays() >= dayNumber) item.Collect();
   _items.emplace_back(&item);
 }
 
 // One after another; a gift counts as taken when the player has it.
 void MissionsDailyEventsUiController::OfferReward() {
-  const auto reached = Manager().NextReachedMission();
+  const auto reached = Month().NextReachedMission();
   if (!reached || reached->Mission->Rewards.empty()) return;
   const std::vector<CommonRewardEntity>& rewards = reached->Mission->Rewards;
-  const Callback<> taken{&Manager(), [mission = *reached] { Manager().TakeMission(mission); }};
+  const Callback<> taken{&Month(), [mission = *reached] { Month().TakeMission(mission); }};
   const CommonRewardEntity first = Chosen(rewards.front());
   PopupBase* popup = nullptr;
   if (dynamic_cast<const SkinRewardSO*>(first.Reward())) {

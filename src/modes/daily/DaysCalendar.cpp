@@ -20,7 +20,7 @@ constexpr int kCells = 37;  // a month of 31 days that begins on the last day of
 constexpr const char* kMonths[] = {"JANUARY", "FEBRUARY", "MARCH",     "APRIL",   "MAY",      "JUNE",
                                    "JULY",    "AUGUST",   "SEPTEMBER", "OCTOBER", "NOVEMBER", "DECEMBER"};
 
-DailyEventsManager& Manager() { return DailyEventsManager::Instance(); }
+DailyEventsManager& Calendar() { return DailyEventsManager::Instance(); }
 
 }  // namespace
 
@@ -98,20 +98,20 @@ void DaysRootDailyEventsUiController::Create() {
 }
 
 void DaysRootDailyEventsUiController::Show() {
-  _shown.Hear(Manager().OnDateChanged, this, &DaysRootDailyEventsUiController::Refresh);
+  _shown.Hear(Calendar().OnDateChanged, this, &DaysRootDailyEventsUiController::Refresh);
   Refresh();
   _stamping = StampWonDay();
 }
 void DaysRootDailyEventsUiController::Hide() {
   _stamping.Stop();
-  Manager().SetWonDaySeen();
+  Calendar().SetWonDaySeen();
   Clear();
 }
 
 // The day looks as it did before it was played until the window is there.
 Task<> DaysRootDailyEventsUiController::StampWonDay() {
-  const auto won = std::ranges::find(_dayItems, Manager().JustWonDay(), &DayItemDailyEventsUiElement::DayIndex);
-  if (Manager().JustWonDay() < 1 || won == _dayItems.end()) co_return;
+  const auto won = std::ranges::find(_dayItems, Calendar().JustWonDay(), &DayItemDailyEventsUiElement::DayIndex);
+  if (Calendar().JustWonDay() < 1 || won == _dayItems.end()) co_return;
   const Ref<DayItemDailyEventsUiElement> day = *won;
   day->SetSelect(true);
   co_await UnscaledSeconds(0.6);
@@ -121,19 +121,19 @@ Task<> DaysRootDailyEventsUiController::StampWonDay() {
 // Midnight may pass while the player looks at it.
 void DaysRootDailyEventsUiController::Refresh() {
   Clear();
-  const DateTime now = Manager().NowDate();
+  const DateTime now = Calendar().NowDate();
   _headerText->SetText(_headerTextFormat, kMonths[now.Month() - 1], now.Year());
   _currentItem = nullptr;
   const int days = DateTime::DaysInMonth(now.Year(), now.Month());
   const int firstCell = (int(DateTime(now.Year(), now.Month(), 1).DayOfWeek()) - _firstWeekday + kWeek) % kWeek;
-  const int selectedDay = Manager().SaveData().CurrentSelectedDayIndex;
+  const int selectedDay = Calendar().SaveData().CurrentSelectedDayIndex;
   for (int i = 0; i < kCells; ++i) {
     DayItemDailyEventsUiElement& item = *_dayItems[i];
     const int day = i - firstCell + 1;
     const bool isOfMonth = day >= 1 && day <= days;
     item.Initialize(isOfMonth ? day : -1,
                     !isOfMonth                      ? DayItemState::Unavailable
-                    : Manager().IsDayCompleted(day) ? DayItemState::Completed
+                    : Calendar().IsDayCompleted(day) ? DayItemState::Completed
                     : day == now.Day()              ? DayItemState::Current
                     : day > now.Day()               ? DayItemState::Locked
                                                     : DayItemState::Unlocked,
@@ -160,7 +160,7 @@ void DaysRootDailyEventsUiController::Select(DayItemDailyEventsUiElement& item) 
 void DaysRootDailyEventsUiController::ItemOnTrySelect(DayItemDailyEventsUiElement& item) {
   if (!item.CanSelected() || _currentItem == &item) return;
   Select(item);
-  Manager().SaveData().CurrentSelectedDayIndex = item.DayIndex();
+  Calendar().SaveData().CurrentSelectedDayIndex = item.DayIndex();
   OnCurrentItemChanged(&item);
 }
 

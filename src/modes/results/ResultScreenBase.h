@@ -21,7 +21,6 @@ class ResultScreenBase : public ScreenBase {
   void FinishScreen();
   /// From the first step out of it: a second tap pays nothing and leads nowhere.
   bool IsLeaving() const { return _isLeaving; }
-  const std::shared_ptr<ResultScreenShowInfo>& ResultInfo() const { return _showInfo; }
 
  private:
   void Leave();

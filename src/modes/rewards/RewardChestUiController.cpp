@@ -118,9 +118,9 @@ void RewardChestUiController::Initialize(std::vector<CommonRewardEntity>& reward
   _componentCaller.Show(&visualRoot);
   Switch(_skipRewardSwitcher, false);
   Switch(_openSwitcher, true);
-  if (_skipRewardButton) _used.Hear(_skipRewardButton->onClick, this, &RewardChestUiController::SkipClicked);
-  if (_openButton) _used.Hear(_openButton->onClick, this, &RewardChestUiController::Open);
-  if (_closeButton) _used.Hear(_closeButton->onClick, this, &RewardChestUiController::CloseClicked);
+  if (_skipRewardButton) _heard.Hear(_skipRewardButton->onClick, this, &RewardChestUiController::SkipClicked);
+  if (_openButton) _heard.Hear(_openButton->onClick, this, &RewardChestUiController::Open);
+  if (_closeButton) _heard.Hear(_closeButton->onClick, this, &RewardChestUiController::CloseClicked);
   _impl->Initialize();
   Switch(_canCloseSwitcher, canClose);
   _rewardsImpl->Initialize();
@@ -204,7 +204,7 @@ Task<> RewardChestUiController::Collect() {
 }
 
 void RewardChestUiController::Dispose() {
-  _used.End();
+  _heard.End();
   for (auto* animation : {&_chestAppearAnimation, &_chestOpenAnimation, &_showFinishAnimation}) animation->Close();
   _componentCaller.Hide();
   _impl->Dispose();

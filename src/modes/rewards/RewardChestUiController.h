@@ -167,7 +167,7 @@ class RewardChestUiController : public Component {
   ResourceChangeInfo _changeInfo;
   Ref<ICanvasVisual> _visualRoot;
   std::vector<CommonRewardEntity>* _rewards = nullptr;  // of who shows it
-  Listeners _used;
+  Listeners _heard;
   Task<> _openTimer;
 };
 

@@ -17,7 +17,7 @@ void CollectAnimateRewardViewExt::InitializeImpl() {
   for (const auto& [key, controller] : _controllers) {
     if (!controller) continue;
     controller->Initialize(View().VisualRoot());
-    _bound.Hear(controller->OnInteracted, this, &CollectAnimateRewardViewExt::TellInteracted);
+    _heard.Hear(controller->OnInteracted, this, &CollectAnimateRewardViewExt::TellInteracted);
   }
   _registry = ScreensManager::Instance().CurrenciesController();
   if (_registry) _registry->RegisterController(*this);
@@ -25,7 +25,7 @@ void CollectAnimateRewardViewExt::InitializeImpl() {
 
 void CollectAnimateRewardViewExt::DisposeImpl() {
   if (_registry) _registry->UnRegisterController(*this);
-  _bound.End();
+  _heard.End();
   for (const auto& [key, controller] : _controllers)
     if (controller) controller->Dispose();
   OnInteracted.Clear();

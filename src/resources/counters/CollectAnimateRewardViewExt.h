@@ -51,7 +51,7 @@ class CollectAnimateRewardViewExt : public RewardUiExt {
 
   std::map<std::string, Ref<ResourceAnimationControllerBase>> _controllers;
   Ref<ScreensCurrenciesController> _registry;
-  Listeners _bound;
+  Listeners _heard;
 };
 
 }  // namespace game

@@ -10,12 +10,12 @@ void CurrencyHandlerRewardUiExt::InitializeImpl() {
   auto* reward = dynamic_cast<ICurrencyReward*>(View().Reward());
   if (!reward) return;
   _currencyHandler = &reward->CurrencyHandler();
-  _bound.Hear(_currencyHandler->UpdateBalance(), this, &CurrencyHandlerRewardUiExt::OnUpdateBalance);
+  _heard.Hear(_currencyHandler->UpdateBalance(), this, &CurrencyHandlerRewardUiExt::OnUpdateBalance);
   RefreshBalanceForce();
 }
 
 void CurrencyHandlerRewardUiExt::DisposeImpl() {
-  _bound.End();
+  _heard.End();
   OnUpdateBalanceEvent.Clear();
   _currencyHandler = nullptr;
 }

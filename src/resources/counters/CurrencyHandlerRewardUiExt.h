@@ -24,7 +24,7 @@ class CurrencyHandlerRewardUiExt : public RewardUiExt {
   void OnUpdateBalance(const CurrencyUpdateData& data);
 
   Ref<ICurrencyHandler> _currencyHandler;
-  Listeners _bound;
+  Listeners _heard;
 };
 
 }  // namespace game

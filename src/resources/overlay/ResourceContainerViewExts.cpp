@@ -90,7 +90,7 @@ void RegisterRewardsAnimationContainerViewExt::CreateImpl() { _interactAnimation
 void RegisterRewardsAnimationContainerViewExt::InitializeImpl() {
   for (RewardView* view : CountersOf(ContainerView()))
     if (auto* counter = view->GetExt<CollectAnimateRewardViewExt>())
-      _subscribed.Hear(counter->OnInteracted, this, &RegisterRewardsAnimationContainerViewExt::Bounce);
+      _heard.Hear(counter->OnInteracted, this, &RegisterRewardsAnimationContainerViewExt::Bounce);
   _interactAnimation->ForceSetTargetValue(AnimationTargetValueType::Start);
 }
 
@@ -100,7 +100,7 @@ void RegisterRewardsAnimationContainerViewExt::Bounce() {
 
 void RegisterRewardsAnimationContainerViewExt::DisposeImpl() {
   _interactAnimation->Close();
-  _subscribed.End();
+  _heard.End();
 }
 
 }  // namespace game

@@ -102,7 +102,7 @@ class RegisterRewardsAnimationContainerViewExt : public ResourceContainerViewExt
 
   MulticallInfo _interactMultiCall = MulticallInfo::Default();
   Ref<DynamicUiElementsSequence> _interactAnimation;
-  Listeners _subscribed;
+  Listeners _heard;
 };
 
 }  // namespace game

@@ -9,7 +9,7 @@ REGISTER(AppmetricaPluginData)
 
 namespace {
 
-Ref<AppMetricaSdk>& Shared() {
+Ref<AppMetricaSdk>& Sdk() {
   static Ref<AppMetricaSdk> sdk;
   return sdk;
 }
@@ -18,20 +18,20 @@ Ref<AppMetricaSdk>& Shared() {
 
 IPluginProvider& AppmetricaPluginData::NewProvider() const { return AppmetricaProvider::Instance(); }
 
-AppMetricaSdk* AppmetricaProvider::AppMetrica() { return Shared(); }
+AppMetricaSdk* AppmetricaProvider::AppMetrica() { return Sdk(); }
 
 void AppmetricaProvider::SetupImpl() {
-  if (!Shared() && Data->Template) {
+  if (!Sdk() && Data->Template) {
     AppMetricaSdk& made = Instantiate(*Data->Template);
     Scenes::Keep(made.Owner());
     if (Data->Config) made.SetApiKey(Data->Config->ApiKey());
-    Shared() = &made;
+    Sdk() = &made;
   }
-  _analyticsImpl = std::make_unique<AppmetricaAnalyticsImplementation>(Shared());
+  _analyticsImpl = std::make_unique<AppmetricaAnalyticsImplementation>(Sdk());
 }
 
 void AppmetricaProvider::InitializeWithDataImpl() {
-  if (Shared()) Shared()->Activate();
+  if (Sdk()) Sdk()->Activate();
 }
 
 AppmetricaAnalyticsImplementation::AppmetricaAnalyticsImplementation(AppMetricaSdk* appMetrica)

@@ -53,7 +53,7 @@ void SkinView::ApplyUiInfo(const SkinUiInfo* uiInfo) {
 
 void SkinView::Dispose() {
   SetEntity(nullptr);
-  for (const auto& ext : _currentExts) ext->Dispose();
+  for (const auto& ext : _currentExts) ext->DisposeAndEndListening();
   _caller.Hide();
 }
 

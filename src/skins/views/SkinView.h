@@ -1,6 +1,7 @@
 #pragma once
 #include "core/collections/ListUtills.h"
 #include "core/collections/StateContainers.h"
+#include "core/events/Listeners.h"
 #include "skins/SkinRewardEntity.h"
 #include "skins/views/SkinUiInfo.h"
 #include "ui/ScreenComponentCaller.h"
@@ -27,6 +28,11 @@ class SkinViewExt : public Object {
   }
   virtual void Initialize() {}
   virtual void Dispose() {}
+  /// What the view calls: an override need not think of it.
+  void DisposeAndEndListening() {
+    Dispose();
+    _heard.End();
+  }
   virtual void Refresh() {}
   virtual void SetNewUiInfo(const SkinUiInfo&) {}
   virtual void SetNewEntity(SkinRewardEntity&) {}
@@ -35,6 +41,8 @@ class SkinViewExt : public Object {
 
  protected:
   virtual void CreateImpl() {}
+
+  Listeners _heard;  // from `Initialize` to the next `Dispose`
 
  private:
   Ref<SkinView> _skinElement;

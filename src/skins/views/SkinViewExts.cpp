@@ -74,8 +74,7 @@ bool IsGiftOfMission(const std::string& skinId) {
 
 }  // namespace
 
-void WaySkinUiElementExt::Initialize() { _button->onClick.Add(this, &WaySkinUiElementExt::Explain); }
-void WaySkinUiElementExt::Dispose() { _button->onClick.Remove(this, &WaySkinUiElementExt::Explain); }
+void WaySkinUiElementExt::Initialize() { _heard.Hear(_button->onClick, this, &WaySkinUiElementExt::Explain); }
 void WaySkinUiElementExt::Explain() {
   if (_way) ToastManager::Instance().ShowToast(_way->Toast);
 }
@@ -95,8 +94,7 @@ void WaySkinUiElementExt::Refresh() {
     way->Switcher->SwitchActivity(way == _way);
 }
 
-void SelectionSkinUiElementExt::Initialize() { _selectButton->onClick.Add(this, &SelectionSkinUiElementExt::Select); }
-void SelectionSkinUiElementExt::Dispose() { _selectButton->onClick.Remove(this, &SelectionSkinUiElementExt::Select); }
+void SelectionSkinUiElementExt::Initialize() { _heard.Hear(_selectButton->onClick, this, &SelectionSkinUiElementExt::Select); }
 void SelectionSkinUiElementExt::Select() {
   SkinRewardEntity* entity = SkinElement().Entity();
   if (!entity || SkinElement().CurrentState() == SkinState::Locked) return;
@@ -113,13 +111,8 @@ void PurchaseSpendSkinUiElementImpl::SetNewEntity(SkinRewardEntity& entity) {
 }
 void PurchaseSpendSkinUiElementImpl::Initialize() {
   if (auto* spend = _purchaseButton->SpendImpl())
-    spend->OnStateRefreshed.Add(this, &PurchaseSpendSkinUiElementImpl::PriceRefreshed);
-  _purchaseButton->OnSuccessEvent.Add(this, &PurchaseSpendSkinUiElementImpl::Bought);
-}
-void PurchaseSpendSkinUiElementImpl::Dispose() {
-  if (auto* spend = _purchaseButton->SpendImpl())
-    spend->OnStateRefreshed.Remove(this, &PurchaseSpendSkinUiElementImpl::PriceRefreshed);
-  _purchaseButton->OnSuccessEvent.Remove(this, &PurchaseSpendSkinUiElementImpl::Bought);
+    _heard.Hear(spend->OnStateRefreshed, this, &PurchaseSpendSkinUiElementImpl::PriceRefreshed);
+  _heard.Hear(_purchaseButton->OnSuccessEvent, this, &PurchaseSpendSkinUiElementImpl::Bought);
 }
 
 // A refresh of the view sets the button's state again, which refreshes the price.
@@ -137,10 +130,7 @@ void PurchaseSpendSkinUiElementImpl::Bought() {
 }
 
 void ActionSkinUiElementExt::Initialize() {
-  if (_actionButton) _actionButton->onClick.Add(this, &ActionSkinUiElementExt::OnActionButtonClicked);
-}
-void ActionSkinUiElementExt::Dispose() {
-  if (_actionButton) _actionButton->onClick.Remove(this, &ActionSkinUiElementExt::OnActionButtonClicked);
+  if (_actionButton) _heard.Hear(_actionButton->onClick, this, &ActionSkinUiElementExt::OnActionButtonClicked);
 }
 
 }  // namespace game

@@ -79,7 +79,6 @@ class WaySkinUiElementExt : public SkinViewExt {
     Ref<ToastInfoBase> Toast;
   };
   void Initialize() override;
-  void Dispose() override;
   void Refresh() override;
 
  private:
@@ -101,7 +100,6 @@ class SelectionSkinUiElementExt : public SkinViewExt {
   FIELDS(SelectionSkinUiElementExt, SkinViewExt, _selectButton)
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void Select();
@@ -125,7 +123,6 @@ class PurchaseSpendSkinUiElementImpl : public SkinViewExt {
   bool CanNotify() const override;
   void SetNewEntity(SkinRewardEntity& entity) override;
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void Bought();
@@ -139,7 +136,6 @@ class ActionSkinUiElementExt : public SkinViewExt {
   FIELDS(ActionSkinUiElementExt, SkinViewExt, _actionButton)
  public:
   void Initialize() override;
-  void Dispose() override;
 
  protected:
   virtual void OnActionButtonClicked() {}

@@ -12,7 +12,7 @@ std::string CountryNow() {
   return RegionService::Country.empty() ? Device::SystemLocale().country : RegionService::Country;
 }
 
-HttpResponse Answer(const std::string& address) {
+HttpResponse TellRegion(const std::string& address) {
   if (Device::Reachability() == Reachability::None) return {0, "", "the network cannot be reached"};
   if (ServicesState::Now != ServicesState::Kind::Good) return {0, "", "Timeout was reached"};
   if (address.ends_with("/region")) return {200, fmt::format(R"({{"country_code": "{}"}})", CountryNow()), ""};
@@ -25,7 +25,7 @@ HttpResponse Answer(const std::string& address) {
 }
 
 const bool isThere = [] {
-  HttpRequest::AnswerFor("https://services.knockabout.example/", &Answer);
+  HttpRequest::AnswerFor("https://services.knockabout.example/", &TellRegion);
   Device::HasServicesItself();
   return true;
 }();

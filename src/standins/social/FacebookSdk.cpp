@@ -9,7 +9,7 @@ namespace {
 
 constexpr const char* kAccount = "account";
 
-Preferences& Session() {
+Preferences& Remembered() {
   static Preferences& session = *new Preferences("social-session");
   return session;
 }
@@ -25,7 +25,7 @@ FacebookSdk& FacebookSdk::Instance() {
   return sdk;
 }
 
-std::string FacebookSdk::Account() { return Session().GetText(kAccount); }
+std::string FacebookSdk::Account() { return Remembered().GetText(kAccount); }
 std::string FacebookSdk::AccessToken() const { return IsLoggedIn() ? Account() + ":" + Sign(Account()) : ""; }
 std::string FacebookSdk::AccountOf(const std::string& token) {
   const size_t colon = token.rfind(':');
@@ -44,15 +44,15 @@ void FacebookSdk::ActivateApp() { EventCollector::Send({"facebook", "activate_ap
 Task<> FacebookSdk::Ask(std::vector<std::string> permissions, Callback<> done) {
   const std::string account = co_await SocialDialog::Ask(std::move(permissions));
   if (!account.empty()) {
-    Session().SetText(kAccount, account);
-    Session().Save();
+    Remembered().SetText(kAccount, account);
+    Remembered().Save();
   }
   done();
 }
 
 void FacebookSdk::LogOut() {
-  Session().DeleteAll();
-  Session().Save();
+  Remembered().DeleteAll();
+  Remembered().Save();
 }
 
 }  // namespace game

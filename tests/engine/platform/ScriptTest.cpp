@@ -13,8 +13,13 @@ namespace {
 
 class ScriptTest : public EngineTest {
  protected:
-  ScriptTest() : _file(std::filesystem::path(testing::TempDir()) / fmt::format("script{}", getpid())) {}
+  // A script that fails leaves a picture where it is played.
+  ScriptTest() : _file(std::filesystem::path(testing::TempDir()) / fmt::format("script{}", getpid())) {
+    std::filesystem::create_directories(TestFolder());
+    std::filesystem::current_path(TestFolder());
+  }
   ~ScriptTest() override {
+    std::filesystem::current_path(_checkout);
     std::filesystem::remove(_file);
     ClearInput();
   }
@@ -41,6 +46,7 @@ class ScriptTest : public EngineTest {
   int frames = 0;
 
  private:
+  const std::filesystem::path _checkout = std::filesystem::current_path();
   const std::filesystem::path _file;
 };
 

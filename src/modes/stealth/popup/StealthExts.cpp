@@ -17,19 +17,19 @@ REGISTER(ShowInfoPopupStealthExt)
 
 namespace {
 
-StealthModeManager& Manager() { return StealthModeManager::Instance(); }
+StealthModeManager& Stealth() { return StealthModeManager::Instance(); }
 
 }  // namespace
 
 void HasEventTimeStealthExt::PreInitializeImpl() {
-  _shown.Hear(Manager().HasEventTime.OnValueChangedEvent, this, &HasEventTimeStealthExt::Refresh);
-  Refresh(Manager().HasEventTime.Value());
+  _shown.Hear(Stealth().HasEventTime.OnValueChangedEvent, this, &HasEventTimeStealthExt::Refresh);
+  Refresh(Stealth().HasEventTime.Value());
 }
 void HasEventTimeStealthExt::Refresh(bool hasTime) { _hasTimeSwitcher->SwitchActivity(hasTime); }
 
 void LeftTimeStealthExt::PreInitializeImpl() {
-  _shown.Hear(Manager().EventTime.OnValueChangedEvent, this, &LeftTimeStealthExt::Refresh);
-  Refresh(Manager().EventTime.Value());
+  _shown.Hear(Stealth().EventTime.OnValueChangedEvent, this, &LeftTimeStealthExt::Refresh);
+  Refresh(Stealth().EventTime.Value());
 }
 void LeftTimeStealthExt::Refresh(TimeSpan left) {
   _text->SetPlainText(TimeSpanUtils::TimeToString(std::max(left, TimeSpan()), _timeInfo));
@@ -59,6 +59,6 @@ void ItemsControllerStealthExt::PlayBounceAnimationCurrentEntity() const {
 void ShowInfoPopupStealthExt::PreInitializeImpl() {
   _shown.Hear(_button->onClick, this, &ShowInfoPopupStealthExt::Click);
 }
-void ShowInfoPopupStealthExt::Click() { Manager().ShowInfoPopup(); }
+void ShowInfoPopupStealthExt::Click() { Stealth().ShowInfoPopup(); }
 
 }  // namespace game

@@ -47,22 +47,18 @@ void SubscriptionEntity::Initialize() {
   _duringRewards.Initialize();
   _oneTimeRewards.Initialize();
   _exts.Initialize();
-  IsActive().OnValueChangedEvent += Callback<bool>(this, &SubscriptionEntity::OnActiveChanged);
+  _heard.Hear(IsActive().OnValueChangedEvent, this, &SubscriptionEntity::OnActiveChanged);
   _collectInfo = ResourceChangeInfo::At(InitializePurpose);
   OnActiveChanged(IsActive().Value());
   MainGameBehaviour& loop = MainGameBehaviour::Instance();
-  loop.OftenUpdateEvent.Add(this, &SubscriptionEntity::WatchEnd);
-  loop.RarelyUpdateEvent.Add(this, &SubscriptionEntity::ApplyState);
-  loop.ApplicationPauseEvent.Add(this, &SubscriptionEntity::OnPause);
+  _heard.Hear(loop.OftenUpdateEvent, this, &SubscriptionEntity::WatchEnd);
+  _heard.Hear(loop.RarelyUpdateEvent, this, &SubscriptionEntity::ApplyState);
+  _heard.Hear(loop.ApplicationPauseEvent, this, &SubscriptionEntity::OnPause);
   Debug("INITIALIZE.\nIsActive:{} Expiration:{}", ToText(_state.IsActive), _state.ExpirationDate.ToString());
 }
 
 void SubscriptionEntity::Dispose() {
-  IsActive().OnValueChangedEvent -= Callback<bool>(this, &SubscriptionEntity::OnActiveChanged);
-  MainGameBehaviour& loop = MainGameBehaviour::Instance();
-  loop.OftenUpdateEvent.Remove(this, &SubscriptionEntity::WatchEnd);
-  loop.RarelyUpdateEvent.Remove(this, &SubscriptionEntity::ApplyState);
-  loop.ApplicationPauseEvent.Remove(this, &SubscriptionEntity::OnPause);
+  _heard.End();
   _duringRewards.Dispose();
   _oneTimeRewards.Dispose();
   _exts.Dispose();

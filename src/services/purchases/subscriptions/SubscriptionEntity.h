@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "core/lifecycle/ExtController.h"
 #include "core/lifecycle/HostExt.h"
 #include "core/values/IConditionController.h"
@@ -62,6 +63,7 @@ class SubscriptionEntity : public Object, public IConditionController {
   CommonRewardsList _duringRewards;
   CommonRewardsList _oneTimeRewards;
   ResourceChangeInfo _collectInfo;
+  Listeners _heard;
   SubscriptionState _state;
   std::vector<Ref<LocalInAppProduct>> _products;
   std::vector<std::string> _productIds;
