@@ -87,29 +87,33 @@ void LevelMap::OnCreated() {
 // ---- Ground
 
 void LevelMap::BuildGround() {
-  std::map<std::string, MeshData> looks;
-  const auto draw = [&](const char* look, int row, int column) {
+  MeshData ground;
+  const auto draw = [&](const char* look, int row, int column, bool isMirrored = false) {
     const glm::vec3 place(float(Width() - 1) / 2 - float(column), float(Height() - 1 - row), 0);
-    looks[look].Add(Assets::Load<Mesh>("meshes/places/" + _place + "/" + look).Data(),
-                    glm::translate(glm::mat4(1), place));
+    ground.Add(Assets::Load<Mesh>("meshes/places/" + _place + "/" + look).Data(),
+               glm::scale(glm::translate(glm::mat4(1), place), {isMirrored ? -1 : 1, 1, 1}));
   };
   for (int row = -kCeiling; row <= Height(); ++row)
     for (int column = -1; column <= Width(); ++column) {
       const char letter = At(row, column);
-      if (letter == kLedge) draw("platform", row, column);
+      if (letter == kLedge) {
+        draw("platform", row, column);
+        const auto isOpen = [&](int side) { return At(row, side) != kLedge && !IsSolid(row, side); };
+        if (isOpen(column - 1)) draw("platformEnd", row, column);
+        if (isOpen(column + 1)) draw("platformEnd", row, column, true);
+      }
       if (letter == kWall) draw((5 * (row + 99) + 3 * (column + 99)) % 7 % 3 == 2 ? "wall2" : "wall", row, column);
       if (letter != kStone) continue;
       const bool isTop = !IsSolid(row - 1, column);
       draw(!isTop ? "fill" : column % 2 ? "top2" : "top", row, column);
       for (int below = 1; row == Height() && below < kDepth; ++below) draw("fill", row + below, column);
     }
-  for (auto& [look, data] : looks) {
-    SceneObject& drawn = Owner().AddChild(SceneObject::Make(look));
-    drawn.SetLayer(Layers::Find("Wall"));
-    auto& renderer = drawn.Add<MeshRenderer>();
-    renderer.SetMesh(_meshes.emplace_back(std::make_unique<Mesh>(std::move(data))).get());
-    renderer.SetCastsShadow(false);  // it would darken the scenery behind
-  }
+  _ground = std::make_unique<Mesh>(std::move(ground));
+  SceneObject& drawn = Owner().AddChild(SceneObject::Make("Ground"));
+  drawn.SetLayer(Layers::Find("Wall"));
+  auto& renderer = drawn.Add<MeshRenderer>();
+  renderer.SetMesh(_ground.get());
+  renderer.SetCastsShadow(false);  // it would darken the scenery behind
 
   // Neighbours share one collider, so that nothing stumbles over seams.
   for (int row = 0; row < Height(); ++row)

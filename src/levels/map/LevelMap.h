@@ -63,7 +63,7 @@ class LevelMap : public Component {
   bool _hasWalls = true;
   bool _isMirrored = false;  // left to right: for the eye it is another map
 
-  std::vector<std::unique_ptr<Mesh>> _meshes;  // all cells that look alike are one
+  std::unique_ptr<Mesh> _ground;  // all that is drawn of it is one mesh
 };
 
 }  // namespace game
