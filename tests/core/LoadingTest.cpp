@@ -7,6 +7,7 @@
 #include "core/loading/SequentialExecutor.h"
 #include "core/save/CryptoManager.h"
 #include "tests/core/CoreTest.h"
+#include "ui/video/UiVideoPlayer.h"
 
 using namespace game;
 
@@ -189,6 +190,20 @@ TEST_F(LoadingTest, AssetsBringSequencesAndManagers) {
   entity.TryLoad();
   RunFrames(2);
   EXPECT_EQ(turns, "manager");
+}
+
+TEST_F(LoadingTest, AVideoIsLoadedWhileItsPlaceIsInUse) {
+  Write("guids", std::string(32, 'a') + "Resources/Crate.json\n");
+  Write("Crate.json", R"({ "name": "Crate" })");
+  ResourceAssetLink link;
+  ASSERT_TRUE(ResourceAssetLink::Parse("Crate", link));
+  LoadAssetUiVideoPlayerExt ext;
+  ext.Create(Add("place").Add<UiVideoPlayer>());
+  ext.Initialize();
+  ext.AssetLink.SetValue(&link);
+  RunFrames(2);
+  EXPECT_TRUE(link.IsLoaded());
+  ext.Dispose();
 }
 
 TEST_F(LoadingTest, EncryptedStreamsNeedAKeyAndComeBack) {

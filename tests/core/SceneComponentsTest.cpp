@@ -122,6 +122,15 @@ TEST_F(SceneComponentsTest, AmbientLightLeavesWhatItsModeDoesNotUse) {
   Surroundings::Current() = {};
 }
 
+TEST_F(SceneComponentsTest, FogComesFromAnAsset) {
+  Write("fog.json",
+        R"({ "class": "FogConfigurationConfig", "configuration": { "isOn": true, "start": 5, "end": 30 } })");
+  RendererUtils::Apply(Assets::Load<FogConfigurationConfig>("fog"));
+  EXPECT_TRUE(RendererUtils::CurrentFogConfiguration().isOn);
+  EXPECT_EQ(RendererUtils::CurrentFogConfiguration().end, 30);
+  Surroundings::Current() = {};
+}
+
 TEST_F(SceneComponentsTest, ThingsAreSetOnTheGround) {
   Make(R"({ "name": "floor", "layer": "Wall", "position": [0, -3, 0], "BoxCollider": { "size": [10, 2, 10] } })");
   Transform& thing = Add("thing").GetTransform();

@@ -63,7 +63,9 @@ void AudioSystemSource::SwitchActivity(const AudioActivity& activity) {
 
 void AudioSystemSource::ApplyVolume(const ApplyVolumeInfo& info) {
   float volume = 0;
-  if (!Volumes.TryGetValue(info.Key, volume)) return;
+  if (!Volumes.TryGetValue(info.Key, volume))
+    return log::Warning("{} has no volume factor \"{}\": nothing fades", _unit ? _unit->Name() : Owner().Name(),
+                        info.Key);
   Tween& fade = _volumeFades[info.Key];
   fade.Kill();
   const auto apply = [this, key = info.Key](float value) { Volumes.SetValue(key, value); };

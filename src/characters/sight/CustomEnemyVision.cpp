@@ -11,6 +11,10 @@ REGISTER(CustomEnemyVisionController)
 float CustomEnemyVision::FovAngle() const { return _damageController->FovAngle(); }
 float CustomEnemyVision::VisionDistance() const { return _damageController->VisionDistance(); }
 
+void CustomEnemyVision::OnFieldsSet() {
+  if (!_damageController) throw std::invalid_argument("damageController is missing; whose sight is it?");
+}
+
 void CustomEnemyVision::OnEnabled() {
   _damageController->OnSwitchTargeting.Add(this, &CustomEnemyVision::OnSwitchTargeting);
   SetColorVision(_damageController->IsTargetVisible());

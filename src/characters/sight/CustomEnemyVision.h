@@ -13,6 +13,7 @@ class CustomEnemyVision : public VisionBase {
   float FovAngle() const override;
   float VisionDistance() const override;
 
+  void OnFieldsSet() override;
   void OnEnabled() override;
   void OnDisabled() override;
 

@@ -6,6 +6,10 @@ namespace game {
 
 REGISTER(Level)
 
+void Level::OnFieldsSet() {
+  if (!_levelCameraController) throw std::invalid_argument("levelCameraController is missing; who leads the camera?");
+}
+
 void Level::InitializeImpl() {
   LevelBase::InitializeImpl();
   _levelCameraController->Initialize(*this);

@@ -9,6 +9,7 @@ namespace game {
 class Level : public LevelBase {
   FIELDS(Level, LevelBase, _levelCameraController)
  public:
+  void OnFieldsSet() override;
   void OnPhysicsStep() override;
 
  protected:

@@ -94,6 +94,10 @@ void RewardCountChestUiExt::SetCount(int count) {
 
 // ---- The chest
 
+void RewardChestUiController::OnFieldsSet() {
+  if (!_impl) throw std::invalid_argument("impl is missing; what follows when all is shown?");
+}
+
 void RewardChestUiController::OnCreated() {
   if (std::exchange(_isCreated, true)) return;
   for (auto* animation : {&_chestAppearAnimation, &_chestOpenAnimation, &_showFinishAnimation}) animation->Create();

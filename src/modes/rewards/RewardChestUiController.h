@@ -138,6 +138,7 @@ class RewardChestUiController : public Component {
   void Disappear();
   void RewardsShown();
 
+  void OnFieldsSet() override;
   void OnCreated() override;
 
  private:

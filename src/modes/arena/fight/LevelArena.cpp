@@ -36,6 +36,10 @@ void LevelArena::CreateImpl() {
   }
 }
 
+void LevelArena::OnFieldsSet() {
+  if (!_levelCameraController) throw std::invalid_argument("levelCameraController is missing; who leads the camera?");
+}
+
 void LevelArena::InitializeImpl() {
   LevelBase::InitializeImpl();
   _hasRevive = true;

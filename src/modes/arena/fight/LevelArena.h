@@ -48,6 +48,7 @@ class LevelArena : public LevelBase {
   int LevelIndex() const override { return -2; }
   void SetLevelIndex(int) override {}
 
+  void OnFieldsSet() override;
   void OnPhysicsStep() override;
 
  protected:
