@@ -15,6 +15,7 @@ int main(int count, char** arguments) {
                           .options = options,
                           .begin = game::ProfileStart::Begin,
                           .restart = [] { game::GameManager::TryRestartGame(); },
+                          .isSaving = game::GameManager::IsSaving,
                           .end =
                               [] {
                                 game::GameManager::ReleaseAll();

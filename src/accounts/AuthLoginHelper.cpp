@@ -10,8 +10,8 @@ constexpr float kLoginCheckDelay = 1;
 
 }  // namespace
 
-AuthLoginHelper::AuthLoginHelper(bool hasChecker, const Callback<>& refreshCallback)
-    : _refreshCallback(refreshCallback) {
+AuthLoginHelper::AuthLoginHelper(bool hasChecker, const Callback<>& refreshCallback, std::function<bool()> isAsking)
+    : _refreshCallback(refreshCallback), _isAsking(std::move(isAsking)) {
   MainGameBehaviour::Instance().ApplicationPauseEvent.Add(this, &AuthLoginHelper::OnPause);
   Refresh();
   if (hasChecker) Check();
@@ -26,7 +26,9 @@ Task<> AuthLoginHelper::Check() {
 
 void AuthLoginHelper::OnPause(bool isPaused) {
   if (!isPaused)
-    DelayManager::Instance().ExecuteInTimeUnscaled(kLoginCheckDelay, {this, &AuthLoginHelper::FinishLogin});
+    DelayManager::Instance().ExecuteInTimeUnscaled(kLoginCheckDelay, {this, [this] {
+                                                                        if (!_isAsking()) FinishLogin();
+                                                                      }});
 }
 
 bool AuthLoginHelper::TryLogin() {

@@ -7,8 +7,8 @@ namespace game {
 /// after the player is back.
 class AuthLoginHelper : public Object {
  public:
-  /// The callback asks the SDK who is logged in.
-  AuthLoginHelper(bool hasChecker, const Callback<>& refreshCallback);
+  /// The callback asks the SDK who is logged in; the question is whether the player is still choosing.
+  AuthLoginHelper(bool hasChecker, const Callback<>& refreshCallback, std::function<bool()> isAsking);
 
   /// False while another one is under way.
   bool TryLogin();
@@ -22,6 +22,7 @@ class AuthLoginHelper : public Object {
   Task<> Check();
 
   Callback<> _refreshCallback;
+  std::function<bool()> _isAsking;
   std::optional<Signal> _loginTask;
 };
 

@@ -8,6 +8,7 @@
 #include "engine/text/Sprite.h"
 #include "flow/GameManager.h"
 #include "screens/ScreensManager.h"
+#include "screens/toasts/ToastManager.h"
 #include "services/NetworkManager.h"
 #include "standins/CloudServices.h"
 
@@ -15,6 +16,11 @@ namespace game {
 namespace {
 
 constexpr const char* kHasAccount = "auth_has_account";  // a preference: needed before the saves are loaded
+
+void NoteAccount(bool hasAccount) {
+  Preferences::OfGame().SetInt(kHasAccount, hasAccount);
+  Preferences::OfGame().Save();
+}
 
 }  // namespace
 
@@ -47,18 +53,19 @@ void AuthService::OnSignedIn() {
   const CloudPlayer& player = *CloudServices::Instance().Player();
   PlayerId.SetValue(player.id);
   IsSignedIn.SetValue(!player.identities.empty());
-  Preferences::OfGame().SetInt(kHasAccount, IsSignedIn.Value());
-  Preferences::OfGame().Save();
+  NoteAccount(IsSignedIn.Value());
 }
+bool AuthService::HasAccount() { return Preferences::OfGame().GetInt(kHasAccount); }
+
 void AuthService::OnSignedOut() {
   PlayerId.SetValue("");
   IsSignedIn.SetValue(false);
 }
 
 void AuthService::OnSignInFailed() {
-  if (std::exchange(_isSignInWaitingNetwork, true)) return;
   auto& hasNetwork = NetworkManager::Instance().HasNetwork;
-  if (!hasNetwork.Value()) hasNetwork.OnValueChangedEvent += Callback<bool>(this, &AuthService::OnNetworkChanged);
+  if (hasNetwork.Value() || std::exchange(_isSignInWaitingNetwork, true)) return;
+  hasNetwork.OnValueChangedEvent += Callback<bool>(this, &AuthService::OnNetworkChanged);
 }
 void AuthService::OnNetworkChanged(bool hasNetwork) {
   if (!hasNetwork) return;
@@ -70,12 +77,13 @@ void AuthService::OnNetworkChanged(bool hasNetwork) {
 Task<> AuthService::LoadingAwait() {
   // A player looks at the loading screen. One with an account waits longer: begun without the game that is kept there,
   // this one would be replaced by it later, or would replace it.
-  const double patience = Preferences::OfGame().GetInt(kHasAccount) ? 12 : 3;
+  const double patience = HasAccount() ? 12 : 3;
   if (!co_await AtMost(patience, SignInAnonymously())) log::Warning("{}The game begins without a sign-in", Tag);
 }
 
 Task<> AuthService::SignInAnonymously() {
-  if (Device::Reachability() == Reachability::None || CloudServices::Instance().Player()) co_return;
+  if (CloudServices::Instance().Player()) co_return;
+  if (Device::Reachability() == Reachability::None) co_return OnSignInFailed();
   try {
     co_await CloudServices::Instance().SignInAnonymously();
   } catch (const std::exception& error) {
@@ -99,10 +107,14 @@ Task<bool> AuthService::ProcessLogin(Ref<IAuthProvider> provider, bool withResul
   } catch (const std::exception& error) {
     log::Error("{}Log-in failed: {}", Tag, error.what());
   }
-  // After a success a save would put this game over the one that the account keeps in the cloud.
+  // Noted at once, since the game may be ended before the restart. Where it cannot be, on a full disk, the game here
+  // would replace the one of the account.
+  if (isSuccess && CorvanelSave::IsCreated() && !CorvanelSave::Instance().ClearLocalSaveDate()) {
+    isSuccess = false;
+    co_await BecomeAnonymous();
+  }
+  // After a success a save would do the same.
   SwitchBlock(false, isSuccess);
-  // The game may be ended before the restart.
-  if (isSuccess && CorvanelSave::IsCreated()) CorvanelSave::Instance().ClearLocalSaveDate();
   AnalyticsManager::Instance().SendEvent(isSuccess ? "login_success" : "login_failed",
                                          {{"type", provider->AnalyticsName()}}, AnalyticsType::CustomEvents);
   if (withResult) co_await ShowResultPopup(isSuccess, provider);
@@ -131,13 +143,28 @@ Task<> AuthService::ShowResultPopup(bool isSuccess, Ref<IAuthProvider> provider)
 
 Task<> AuthService::SignOut() {
   if (ScreensManager::IsCreated()) ScreensManager::Instance().BlockUi(AuthKey);
-  if (CorvanelSave::IsCreated()) co_await CorvanelSave::Instance().SaveAllAsync(SaveType::All);
+  if (co_await HandOver())
+    co_await BecomeAnonymous();
+  else
+    ToastManager::Instance().ShowNoNetwork();
+  if (ScreensManager::IsCreated()) ScreensManager::Instance().UnBlockUi(AuthKey);
+}
+
+Task<bool> AuthService::HandOver() {
+  if (!CorvanelSave::IsCreated()) co_return true;
+  CorvanelSave& save = CorvanelSave::Instance();
+  co_await save.SaveAllAsync(SaveType::All);
+  co_return !IsSignedIn.Value() || save.IsInCloud() || save.IsOutdated() || !save.IsSaveAvailable.Result();
+}
+
+Task<> AuthService::BecomeAnonymous() {
   for (const auto& provider : _authProviders)
     if (provider && provider->IsLoggedIn().Value() && provider->IsEnabled()) co_await provider->LogOut();
   CloudServices::Instance().SignOut();
   CloudServices::Instance().ClearSessionToken();
+  NoteAccount(false);
+  if (CorvanelSave::IsCreated()) CorvanelSave::Instance().ClearLocalSaveDate();
   co_await SignInAnonymously();
-  if (ScreensManager::IsCreated()) ScreensManager::Instance().UnBlockUi(AuthKey);
 }
 
 Task<> AuthService::DeleteAccount() {

@@ -18,13 +18,15 @@ class AuthService : public Singleton<AuthService>, public IAnalyticsGlobalExt {
   ChangeableValue<bool> IsSignedIn;
   /// Empty for nobody.
   ChangeableValueObject<std::string> PlayerId;
+  /// This device's player has a social account, though he may not be signed in yet.
+  static bool HasAccount();
   const std::vector<Ref<IAuthProvider>>& AuthProviders() const { return _authProviders; }
 
   /// Ends when it is known who plays; offline that is nobody.
   Task<> LoadingAwait();
   /// The whole way, from the social log-in to the result popup. True when the player is signed in; the game restarts.
   Task<bool> ProcessLogin(Ref<IAuthProvider> provider, bool withResult);
-  /// Back to an anonymous player; the game goes on as it is.
+  /// Back to an anonymous player; the game goes on as it is. Who would lose what he has just played stays.
   Task<> SignOut();
   void SignOutSilent() { SignOut(); }
   /// Fails when the cloud does.
@@ -45,6 +47,9 @@ class AuthService : public Singleton<AuthService>, public IAnalyticsGlobalExt {
   void OnNetworkChanged(bool hasNetwork);
   Task<> SignInAnonymously();
   Task<bool> SignInWith(Ref<IAuthProvider> provider);
+  /// The account has what was played, or will not need it.
+  Task<bool> HandOver();
+  Task<> BecomeAnonymous();
   void SwitchBlock(bool isBlock, bool isSaveClosed);
   Task<> ShowResultPopup(bool isSuccess, Ref<IAuthProvider> provider);
 

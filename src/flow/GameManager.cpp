@@ -5,9 +5,12 @@
 #include "core/config/GameConfigsProvider.h"
 #include "core/loading/BuildScenes.h"
 #include "core/save/CorvanelSave.h"
+#include "core/save/SaveUtils.h"
 #include "core/time/DelayManager.h"
 #include "core/time/TimeManager.h"
 #include "engine/platform/App.h"
+#include "engine/platform/Folders.h"
+#include "engine/platform/SafeFile.h"
 #include "flow/LoadingGameEntryPoint.h"
 #include "screens/ScreensManager.h"
 #include "ui/pointer/ButtonListeners.h"
@@ -16,6 +19,13 @@
 namespace game {
 
 REGISTER(CommonGameConfig)
+
+namespace {
+
+/// There while the player's data is being deleted.
+std::filesystem::path DeletionNote() { return Folders::Data() / "deletion"; }
+
+}  // namespace
 
 void GameManager::Initialize() { _gameSetupConfig = GameConfigsProvider::Instance().GetConfig<CommonGameConfig>(); }
 
@@ -53,6 +63,7 @@ Task<> GameManager::DeletePlayerData(DeletePlayerDataSetup setup) {
   CorvanelSave& save = CorvanelSave::Instance();
   bool success = true;
   try {
+    SafeFile::Write(DeletionNote(), "");
     save.IsSaveAvailable.SetValue(DeleteAccountKey, false);
     co_await save.ClearAllData();
     co_await AuthService::Instance().DeleteAccount();
@@ -62,6 +73,7 @@ Task<> GameManager::DeletePlayerData(DeletePlayerDataSetup setup) {
     log::Error("Delete account failed. {}", error.what());
     save.RestoreClearedData();
   }
+  std::filesystem::remove(DeletionNote());
   ScreensManager::Instance().UnBlockUi(DeleteAccountKey);
   if (success && !setup.FinalPopup.IsEmpty())
     if (PopupBase* popup = ScreensManager::Instance().ShowPopup(setup.FinalPopup)) {
@@ -72,6 +84,21 @@ Task<> GameManager::DeletePlayerData(DeletePlayerDataSetup setup) {
   setup.Callback(success);
 }
 
+Task<> GameManager::FinishDeletion() {
+  if (!std::filesystem::exists(DeletionNote())) co_return;
+  SaveUtils::RemoveCorvanelFiles();
+  bool isForgotten = false;
+  try {
+    co_await AuthService::Instance().DeleteAccount();
+    isForgotten = true;
+  } catch (const std::exception& error) {
+    log::Error("The account is not deleted, but this device forgets it: {}", error.what());
+  }
+  if (!isForgotten) co_await AuthService::Instance().SignOut();
+  std::filesystem::remove(DeletionNote());
+}
+
+bool GameManager::IsSaving() { return CorvanelSave::IsCreated() && CorvanelSave::Instance().IsUploading(); }
 void GameManager::QuitGame() { App::Quit(); }
 
 void GameManager::ReleaseAll() {

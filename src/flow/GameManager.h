@@ -34,6 +34,10 @@ class GameManager : public Singleton<GameManager>, public RestartEvent {
   static Task<> TryRestartGame(Callback<> preRestartCallback = {});
   /// Of this device, of the cloud, and the account itself. When that fails the player keeps the game.
   static Task<> DeletePlayerData(DeletePlayerDataSetup setup);
+  /// Ends what a crash has interrupted: nothing of a deleted game comes back. To be called before the saves are loaded.
+  static Task<> FinishDeletion();
+  /// An upload is under way.
+  static bool IsSaving();
   /// Saves nothing.
   static void QuitGame();
   /// The last thing that happens to the game in this process.

@@ -41,6 +41,7 @@ REGISTER(LocalGameInitializeEntity)
 Task<> ServicesGameInitializeEntity::Load() {
   PluginsProviderManager::Instance().Load();
   co_await AuthService::Instance().LoadingAwait();
+  co_await GameManager::FinishDeletion();
   if (CorvanelSave::IsCreated()) log::Error("Saves used before initialization");
   co_await CorvanelSave::Instance().LoadingAwait();
   AnalyticsManager::Instance().DummyCall();

@@ -10,6 +10,7 @@ class SessionManagerSaveData : public CorvanelSaveData {
  public:
   float IngameTime = 0;  // seconds of the unscaled game clock
   float AllTime = 0;     // of the real one, pauses included
+  bool ChangesByItself() const override { return true; }
 
   int32_t CurrentVersion() const override { return 1; }
   void SaveMigrate() override;

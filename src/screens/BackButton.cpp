@@ -1,7 +1,6 @@
 #include "screens/BackButton.h"
 
 #include "core/loop/MainGameBehaviour.h"
-#include "core/save/CorvanelSave.h"
 #include "core/time/DelayManager.h"
 #include "core/utils/TextFormat.h"
 #include "engine/input/Input.h"
@@ -20,8 +19,6 @@ REGISTER(AutoNativeBackUiBehaviour)
 REGISTER(AutoNativeBackUiScreenComponent)
 
 namespace {
-
-constexpr double kLongestSave = 2;  // in seconds
 
 AndroidBack_ScreenManagerExt* BackExt() {
   return ScreensManager::IsCreated() ? ScreensManager::Instance().Exts().GetExt<AndroidBack_ScreenManagerExt>()
@@ -105,22 +102,14 @@ void AndroidBack_ScreenManagerExt::TryExit() {
   if (_currentTapsCount <= 0) return;
   if (_currentTapsCount >= _tapsCountForExit) {
     _currentTapsCount = 0;
-    if (!std::exchange(_isLeaving, true)) Leave();
-    return;
+    if (std::exchange(_isLeaving, true)) return;
+    OnQuitButtonDown();
+    return App::Close();
   }
   DelayManager::StopExecuter(_tapsClearRoutine);
   _tapsClearRoutine =
       DelayManager::Instance().ExecuteInTime(_clearExitTapsDuration, {this, &AndroidBack_ScreenManagerExt::CancelExit});
   SystemToast::Show(FormatText(Localization::Translate(_exitText), _tapsCountForExit - _currentTapsCount));
-}
-
-// The game is gone at once when its files are written; the cloud needs some frames more, and may not answer at all.
-Task<> AndroidBack_ScreenManagerExt::Leave() {
-  OnQuitButtonDown();
-  const Task<> saving = CorvanelSave::Instance().SaveAllAsync(SaveType::All);
-  const double latest = Time::Real() + kLongestSave;
-  co_await Until([saving, latest] { return saving.IsDone() || Time::Real() >= latest; });
-  App::Quit();
 }
 
 void ChangeGameState_CanvasVisualExt::NativeBackClicked() { GameStateManager::Instance().SetState(_state); }

@@ -42,7 +42,6 @@ class AndroidBack_ScreenManagerExt : public ScreenManagerExt {
   bool Answer(CanvasVisualBase& visual);
   bool ClickButtonOf(const CanvasVisualBase* visual);
   void TryExit();
-  Task<> Leave();
 
   std::string _exitText = "Press back again to exit";
   int _tapsCountForExit = 2;

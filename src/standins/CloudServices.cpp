@@ -1,5 +1,6 @@
 #include "standins/CloudServices.h"
 
+#include "engine/loop/Outside.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/Preferences.h"
@@ -22,10 +23,11 @@ Preferences& Session() {
 
 Task<> Answer() {
   if (Device::Reachability() == Reachability::None) throw std::runtime_error("the cloud cannot be reached");
-  if (ServicesState::Now == ServicesState::Kind::Good) co_return co_await Frames(2);
   if (ServicesState::AreFailing()) throw std::runtime_error("the cloud is being repaired");
-  if (ServicesState::Now == ServicesState::Kind::Slow) co_return co_await ServicesState::Answer(0);
-  co_await RealSeconds(10);
+  // It goes on while the game is paused, as any server.
+  if (ServicesState::Now == ServicesState::Kind::Good) co_return co_await Outside::Seconds(0.03);
+  if (ServicesState::Now == ServicesState::Kind::Slow) co_return co_await Outside::Seconds(ServicesState::Delay);
+  co_await Outside::Seconds(10);
   throw std::runtime_error("the cloud does not answer");
 }
 

@@ -3,9 +3,8 @@
 namespace game {
 
 tasks::WaitFor ServicesState::Answer(double seconds) {
-  constexpr double kSlow = 8;  // seconds more
   if (Now == Kind::Silent) return Until([] { return Now != Kind::Silent; });
-  return RealSeconds(Now == Kind::Slow ? seconds + kSlow : seconds);
+  return RealSeconds(Now == Kind::Slow ? seconds + Delay : seconds);
 }
 
 engine::StartOption ServicesState::Option() {

@@ -9,6 +9,7 @@ class ServicesState {
  public:
   enum class Kind : int32_t { Good, Slow, Failing, Silent };
   static inline Kind Now = Kind::Good;
+  static constexpr double Delay = 8;  // seconds more on a slow day
 
   static bool AreFailing() { return Now == Kind::Failing; }
   /// What a service waits for before it answers: so many seconds, far more on a slow day, or for ever.

@@ -5,6 +5,7 @@
 #include "engine/platform/Folders.h"
 #include "engine/platform/SafeFile.h"
 #include "engine/text/Sprite.h"
+#include "flow/GameManager.h"
 #include "resources/currencies/Currencies.h"
 #include "standins/CloudServices.h"
 #include "standins/social/FacebookSdk.h"
@@ -80,6 +81,91 @@ TEST_F(AccountTest, TheGameOfTheAccountIsNotOverwrittenBeforeItIsLoaded) {
   const auto own = SafeFile::Read(Folders::Data() / "Corvanel.Save.OwnCorvanelSaveData.corvsave");
   EXPECT_THAT(own.value(), testing::HasSubstr("0001-01-01"))
       << "the next start would prefer the game before the log-in";
+}
+
+TEST_F(AccountTest, AFullDiskAtTheLogInCostsNeitherGame) {
+  CoinsCurrencyHandler::Instance().AddResource(400, ResourceChangeInfo::At("test"));
+  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+  Sent("type");
+  const std::filesystem::path obstacle = Folders::Data() / "Corvanel.Save.OwnCorvanelSaveData.corvsave.tmp";
+  std::filesystem::create_directory(obstacle);
+  LogIn("Anna");
+  EXPECT_FALSE(AuthService::Instance().IsSignedIn.Value()) << "her game would be replaced by this one";
+  EXPECT_NE(Id(), "");
+  EXPECT_TRUE(CorvanelSave::Instance().IsSaveAvailable.Result());
+  EXPECT_EQ(Sent("type"), Words{"login_failed facebook"});
+  std::filesystem::remove(obstacle);
+  errors.clear();
+}
+
+TEST_F(AccountTest, NobodyLogsOutOfWhatIsNotInTheCloudYet) {
+  LogIn("Anna");
+  Restart();
+  Start();
+  SignIn();
+  const auto signOut = [] {
+    AuthService::Instance().SignOut();
+    RunFrames(20);
+    return !AuthService::Instance().IsSignedIn.Value();
+  };
+  CoinsCurrencyHandler::Instance().AddResource(30, ResourceChangeInfo::At("test"));
+  Device::SetReachability(Reachability::None);
+  EXPECT_FALSE(signOut());
+  EXPECT_FALSE(ScreensManager::Instance().IsUiBlockedBy(AuthService::AuthKey));
+  Device::SetReachability(std::nullopt);
+  errors.clear();
+  EXPECT_TRUE(signOut());
+}
+
+TEST_F(AccountTest, APauseDoesNotAnswerForThePlayer) {
+  const Task<bool> login = AuthService::Instance().ProcessLogin(Provider(), false);
+  RunFrames(5);
+  Frame::SetPaused(true);
+  Frame::SetPaused(false);
+  RunFrames(120);
+  EXPECT_FALSE(login.IsDone()) << "the account's window is still open";
+  Click("Anna");
+  RunFrames(30);
+  EXPECT_TRUE(AuthService::Instance().IsSignedIn.Value());
+}
+
+TEST_F(AccountTest, WhoStartsOfflineIsSignedInWhenTheNetworkComes) {
+  Restart();
+  Device::SetReachability(Reachability::None);
+  Start();
+  SignIn();
+  EXPECT_EQ(Id(), "");
+  Device::SetReachability(std::nullopt);
+  RunFrames(200);
+  EXPECT_NE(Id(), "");
+}
+
+TEST_F(AccountTest, ADeletionThatIsCutOffLeavesNoParts) {
+  for (int frames = 0; frames < 16; ++frames) {
+    LogIn("Anna");
+    Restart();
+    Start();
+    SignIn();
+    CoinsCurrencyHandler::Instance().AddResource(400, ResourceChangeInfo::At("test"));
+    KeysCurrencyHandler::Instance().AddResource(3, ResourceChangeInfo::At("test"));
+    const Task<bool> saved = CorvanelSave::Instance().SaveAllAsync(SaveType::All);
+    RunFrames(10);
+    ASSERT_TRUE(saved.IsDone());
+    GameManager::DeletePlayerData({});
+    RunFrames(frames);
+
+    Tasks::Clear();  // killed
+    Restart();
+    PluginsProviderManager::Instance().Load();
+    SignIn();
+    const Task<> finished = GameManager::FinishDeletion();
+    RunFrames(20);
+    ASSERT_TRUE(finished.IsDone());
+    Start();
+    EXPECT_EQ(CoinsCurrencyHandler::Instance().Balance(), 100) << frames;
+    EXPECT_EQ(KeysCurrencyHandler::Instance().Balance(), 0) << frames;
+    EXPECT_FALSE(AuthService::Instance().IsSignedIn.Value()) << frames;
+  }
 }
 
 TEST_F(AccountTest, AForgedTokenIsRefused) {

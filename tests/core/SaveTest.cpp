@@ -184,14 +184,16 @@ TEST_F(SaveTest, ACopyInTheCloudWinsWhenItIsNewer) {
       {"another account that lacks the class: a new beginning", 10, true, false, true, 100},
   };
   for (const auto& one : cases) {
+    RunFrames(600);  // after the last date
+    Wallet().Owner = one.what;
     Wallet().Coins = 300;
     CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
-    if (one.isAccountChanged) CorvanelSave::Instance().ClearLocalSaveDate();
     RunFrames(int(one.secondsBehind * 60) + 1);
     Wallet().Coins = 200;
-    const Task<> saved = CorvanelSave::Instance().SaveAllAsync(SaveType::Remote);
-    RunFrames(5);
+    const Task<bool> saved = CorvanelSave::Instance().SaveAllAsync(SaveType::Remote);
+    RunFrames(10);
     ASSERT_TRUE(saved.IsDone());
+    if (one.isAccountChanged) CorvanelSave::Instance().ClearLocalSaveDate();
     if (!one.isInCloud) std::filesystem::remove(stored / "WalletSaveData.value");
     if (!one.isHere) std::filesystem::remove(File("WalletSaveData"));
 
@@ -205,8 +207,8 @@ TEST_F(SaveTest, ACopyInTheCloudWinsWhenItIsNewer) {
 
 TEST_F(SaveTest, AGameInTheCloudThatCannotBeReadIsNotReplaced) {
   const auto saveAll = [] {
-    const Task<> saved = CorvanelSave::Instance().SaveAllAsync(SaveType::All);
-    RunFrames(5);
+    const Task<bool> saved = CorvanelSave::Instance().SaveAllAsync(SaveType::All);
+    RunFrames(10);
     ASSERT_TRUE(saved.IsDone());
   };
   const auto start = [](bool isOnline) {
@@ -245,6 +247,152 @@ TEST_F(SaveTest, AGameInTheCloudThatCannotBeReadIsNotReplaced) {
   EXPECT_EQ(Wallet().Coins, 200);
 }
 
+/// Two machines of one player, who has an account.
+class MachinesTest : public SaveTest {
+ protected:
+  MachinesTest() {
+    GoTo("first");
+    SignIn("friend");
+    Load();
+    Close();
+    Open("second");
+    Close();
+  }
+  static void GoTo(const char* machine) {
+    Folders::Choose(TestFolder() / machine);
+    Folders::ChooseServices(TestFolder() / "services");
+  }
+  static void Open(const char* machine, bool isOnline = true) {
+    Restart();
+    GoTo(machine);
+    const Task<> signedIn = isOnline ? AuthService::Instance().LoadingAwait() : Task<>();
+    RunFrames(5);
+    Load();
+    RunFrames(600);  // the player looks around
+  }
+  static void Play(int coins) {
+    Wallet().Coins += coins;
+    CorvanelSave::Instance().GetData<BagSaveData>()->Goods += 1;
+    CorvanelSave::Instance().SaveAll(SaveType::FileSystem);  // as at the end of a level
+    RunFrames(600);
+  }
+  static void Close() {
+    Frame::SetPaused(true);
+    for (int i = 0; i < 20; ++i) Frame::PassPaused(1 / 60.0);
+    EXPECT_FALSE(CorvanelSave::Instance().IsUploading());
+    Frame::SetPaused(false);
+  }
+  static std::string Game() {
+    return fmt::format("{} coins, {} goods", Wallet().Coins, CorvanelSave::Instance().GetData<BagSaveData>()->Goods);
+  }
+  /// While it is there, the cloud takes and keeps, but cannot be read.
+  static std::filesystem::path Obstacle() {
+    return Folders::Services() / "cloud" / CloudServices::Instance().Player()->id / "obstacle.value";
+  }
+};
+
+TEST_F(MachinesTest, WhatIsPlayedOnTheOneIsThereOnTheOther) {
+  Open("first");
+  Play(30);
+  Close();
+  Open("second");
+  EXPECT_EQ(Game(), "130 coins, 1 goods");
+  CommonDateManager::Instance().AddDebugTime(TimeSpan::FromSeconds(1e8));
+  Play(30);
+  Close();
+  Open("first");  // where the clock is right
+  EXPECT_EQ(Game(), "160 coins, 2 goods");
+  CommonDateManager::Instance().AddDebugTime(TimeSpan::FromSeconds(-1e8));
+  Play(30);
+  Close();
+  Open("second");
+  EXPECT_EQ(Game(), "190 coins, 3 goods");
+}
+
+TEST_F(MachinesTest, AClockThatIsBehindHidesNothing) {
+  Open("first");
+  const DateTime shown = CorvanelSave::Instance().OwnSaveData()->SaveDate + TimeSpan::FromSeconds(2);
+  CommonDateManager::Instance().AddDebugTime(shown - CommonDateManager::Instance().Now());
+  Wallet().Coins += 500;
+  Close();
+  Open("second");
+  EXPECT_EQ(Game(), "600 coins, 0 goods");
+}
+
+TEST_F(MachinesTest, AMachineThatIsOnlyOpenedTakesNothingAway) {
+  Open("first", false);
+  Play(30);
+  Close();
+  for (const bool isOnline : {true, false, true}) {
+    Open("second", isOnline);
+    EXPECT_EQ(Game(), "100 coins, 0 goods");
+    if (isOnline) Close();  // or it is killed
+  }
+  Open("first");
+  EXPECT_EQ(Game(), "130 coins, 1 goods");
+  Close();
+  Open("second");
+  EXPECT_EQ(Game(), "130 coins, 1 goods");
+}
+
+TEST_F(MachinesTest, WhatHasReachedTheCloudStays) {
+  Open("first");
+  Play(500);
+  Close();
+  // Without the cloud the other machine goes on from an older game.
+  Open("second", false);
+  Play(1);
+  Close();
+  Open("second");
+  EXPECT_EQ(Game(), "600 coins, 1 goods");
+
+  // It answers, but cannot be read at the start.
+  Open("first");
+  Play(500);
+  Close();
+  std::filesystem::create_directory(Obstacle());
+  Open("second");
+  EXPECT_EQ(Game(), "600 coins, 1 goods");
+  Play(1);
+  std::filesystem::remove(Obstacle());
+  Close();
+  EXPECT_TRUE(CorvanelSave::Instance().IsOutdated());
+  EXPECT_FALSE(errors.empty());
+  errors.clear();
+  Open("second");
+  EXPECT_EQ(Game(), "1100 coins, 2 goods");
+
+  // Nobody has played elsewhere: what was played without it counts.
+  Open("second", false);
+  Play(7);
+  Close();
+  Open("second");
+  EXPECT_EQ(Game(), "1107 coins, 3 goods");
+  Close();
+  Open("first");
+  EXPECT_EQ(Game(), "1107 coins, 3 goods");
+}
+
+TEST_F(MachinesTest, AGameLeftOpenDoesNotReplaceWhatWasPlayedMeanwhile) {
+  Open("first");
+  const std::filesystem::path cloud = Obstacle().parent_path(), later = TestFolder() / "later";
+  std::filesystem::copy(cloud, TestFolder() / "before");
+  Play(500);
+  Close();
+  std::filesystem::copy(cloud, later);
+  // The second machine was started before that, and is still open.
+  std::filesystem::remove_all(cloud);
+  std::filesystem::copy(TestFolder() / "before", cloud);
+  Open("second");
+  std::filesystem::remove_all(cloud);
+  std::filesystem::copy(later, cloud);
+  Play(1);
+  EXPECT_EQ(Game(), "101 coins, 1 goods");
+  Close();
+  Open("second");
+  EXPECT_EQ(Game(), "600 coins, 1 goods");
+}
+
 TEST_F(SaveTest, ClosedWhileItIsStillLoadingItKeepsTheGame) {
   Load();
   Wallet().Coins = 300;
@@ -268,8 +416,8 @@ TEST_F(SaveTest, ClosedAtAnyFrameWhileTheCloudFailsItKeepsTheGame) {
   SignIn("friend");
   Load();
   Wallet().Coins = 777;
-  const Task<> saved = CorvanelSave::Instance().SaveAllAsync(SaveType::All);
-  RunFrames(5);
+  const Task<bool> saved = CorvanelSave::Instance().SaveAllAsync(SaveType::All);
+  RunFrames(10);
   const std::filesystem::path obstacle =
       Folders::Services() / "cloud" / CloudServices::Instance().Player()->id / "obstacle.value";
   const auto signIn = [] {
@@ -345,6 +493,18 @@ TEST_F(SaveTest, TheNewestGameWinsThoughItsDateIsLostOrTheClockIsWrong) {
   CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
   start(true);
   EXPECT_EQ(Wallet().Coins, 500);
+}
+
+TEST_F(SaveTest, ASaveThatStoppedHalfWayIsFinishedByTheNextOne) {
+  const std::filesystem::path folder = Folders::Data(), list = folder / "list";
+  // The disk has failed between the two new names.
+  SafeFile::Write(folder / "wallet", "30 coins instead of 180");
+  SafeFile::Write(folder / "bag", "empty");
+  SafeFile::Write(folder / "bag.tmp", "an axe");
+  SafeFile::Write(list, "wallet\nbag\n");
+  std::filesystem::create_directory(folder / "keys.tmp");  // and it still does
+  EXPECT_ANY_THROW(SafeFile::WriteTogether(list, {{folder / "bag", "an axe and a spear"}, {folder / "keys", "3"}}));
+  EXPECT_EQ(SafeFile::Read(folder / "bag"), "an axe");
 }
 
 TEST_F(SaveTest, SavesNowAndThenAndWhenThePlayerLooksAway) {

@@ -2,11 +2,13 @@
 
 #include <csignal>
 
+#include "accounts/AuthService.h"
 #include "core/save/SaveUtils.h"
 #include "resources/currencies/Currencies.h"
 #include "services/NetworkManager.h"
 #include "services/adverts/AdvertisementManager.h"
 #include "services/purchases/InAppManager.h"
+#include "standins/CloudServices.h"
 #include "standins/store/StoreSdk.h"
 #include "tests/services/ServicesTest.h"
 
@@ -170,6 +172,38 @@ TEST_F(PurchaseTest, KilledAtAnyMomentItGivesWhatWasPaidOnce) {
     Restart();
     Open();
     ASSERT_EQ(Coins(), coins + 500) << "killed for the " << kills << ". time";
+  }
+}
+
+TEST_F(PurchaseTest, WhatWasGivenToAGameThatGivesWayIsGivenAgain) {
+  const auto signIn = [] {
+    const Task<> signedIn = AuthService::Instance().LoadingAwait();
+    RunFrames(5);
+  };
+  signIn();
+  const Task<> linked = CloudServices::Instance().LinkIdentity("friend");
+  RunFrames(5);
+  CoinsCurrencyHandler::Instance().AddResource(800, ResourceChangeInfo::At("test"));
+  const Task<bool> kept = CorvanelSave::Instance().SaveAllAsync(SaveType::All);
+  RunFrames(10);
+  ASSERT_TRUE(kept.IsDone());
+  // On a new machine the account's game cannot be read at first.
+  const std::filesystem::path obstacle =
+      Folders::Services() / "cloud" / CloudServices::Instance().Player()->id / "obstacle.value";
+  SaveUtils::RemoveFiles(SaveUtils::FileExt);
+  std::filesystem::create_directory(obstacle);
+  Restart();
+  signIn();
+  Open();
+  Buy("CoinsSmall", "BuyNow");
+  EXPECT_EQ(Coins(), 600);
+  std::filesystem::remove(obstacle);
+  errors.clear();
+  for (int start = 0; start < 2; ++start) {
+    Restart();
+    signIn();
+    Open();
+    EXPECT_EQ(Coins(), 1400);
   }
 }
 

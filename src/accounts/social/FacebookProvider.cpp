@@ -35,7 +35,8 @@ void FacebookProvider::InitializeWithDataImpl() {
 
 void FacebookProvider::FinishInitialize() {
   FacebookSdk::Instance().ActivateApp();
-  _loginHelper = std::make_unique<AuthLoginHelper>(true, Callback<>(this, &FacebookProvider::RefreshLogin));
+  _loginHelper = std::make_unique<AuthLoginHelper>(true, Callback<>(this, &FacebookProvider::RefreshLogin),
+                                                   [] { return FacebookSdk::Instance().IsAsking(); });
 }
 
 void FacebookProvider::RefreshLogin() { _isLoggedIn.SetValue(FacebookSdk::Instance().IsLoggedIn()); }

@@ -8,6 +8,7 @@ class GameExitManagerSaveData : public CorvanelSaveData {
   FIELDS(GameExitManagerSaveData, CorvanelSaveData, ExitTime)
  public:
   DateTime ExitTime;
+  bool ChangesByItself() const override { return true; }
 };
 
 /// Tells how long the player was away. Without a saved exit time that is nothing.

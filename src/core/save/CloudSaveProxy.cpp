@@ -12,13 +12,20 @@ CloudSaveProxy::CloudSaveProxy() {
   _isValid = isSignedIn.Value();
 }
 
-Task<> CloudSaveProxy::SaveFinishAsync() {
-  if (!_isValid) co_return;
+Task<bool> CloudSaveProxy::SaveFinishAsync() {
+  if (!_isValid) co_return false;
   try {
     co_await CloudServices::Instance().Save(_saveData);
+    co_return true;
   } catch (const std::exception& error) {
     log::Error("{}Save CloudSaveProxy failed {}", SaveUtils::Tag, error.what());
   }
+  co_return false;
+}
+
+void CloudSaveProxy::Forget() {
+  _isAsked = false;
+  _data.reset();
 }
 
 Task<std::string> CloudSaveProxy::Load(const CorvanelSaveInfo* info) {
@@ -41,6 +48,10 @@ Task<> CloudSaveProxy::Delete(const CorvanelSaveInfo* info) {
   co_await CloudServices::Instance().Delete(info->Key);
 }
 
-Task<> CloudSaveProxy::DeleteAll() { co_await CloudServices::Instance().DeleteAll(); }
+Task<> CloudSaveProxy::DeleteAll() {
+  // Without its date the rest counts as no game, if this is interrupted.
+  co_await CloudServices::Instance().Delete(std::string(OwnCorvanelSaveData::StaticClass().name));
+  co_await CloudServices::Instance().DeleteAll();
+}
 
 }  // namespace game

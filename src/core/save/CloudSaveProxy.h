@@ -14,18 +14,20 @@ class CloudSaveProxy : public ISaveProxy {
   void SaveInfo(const std::string& json, const CorvanelSaveInfo& info) override { _saveData[info.Key] = json; }
   void SaveFinish() override { SaveFinishAsync(); }
   /// Uploads all that it was ever given. An error is logged and the next save tries again.
-  Task<> SaveFinishAsync() override;
+  Task<bool> SaveFinishAsync() override;
   Task<std::string> Load(const CorvanelSaveInfo* info) override;
   Task<> Delete(const CorvanelSaveInfo* info) override;
   Task<> DeleteAll() override;
   bool IsSignedIn() const { return _isValid; }
-  /// Whether it could be read in this launch.
+  /// Whether it could be read.
   bool IsKnown() const { return _data.has_value(); }
+  /// The next `Load` asks anew: another machine may have played meanwhile.
+  void Forget();
 
  private:
   bool _isValid = false;
   bool _isAsked = false;
-  std::optional<std::map<std::string, std::string>> _data;  // its one answer in this launch; none after an error
+  std::optional<std::map<std::string, std::string>> _data;  // its one answer; none after an error
   std::map<std::string, std::string> _saveData;
 };
 

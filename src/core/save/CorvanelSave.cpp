@@ -1,8 +1,7 @@
 #include "core/save/CorvanelSave.h"
 
+#include "accounts/AuthService.h"
 #include "core/loop/MainGameBehaviour.h"
-#include "core/save/CloudSaveProxy.h"
-#include "core/save/FileSaveProxy.h"
 #include "core/save/SaveUtils.h"
 #include "core/time/CommonDateManager.h"
 #include "core/utils/EnumUtils.h"
@@ -17,6 +16,13 @@ namespace {
 constexpr double kCloudLead = 5;
 const TimeSpan kClearlyLater = TimeSpan::FromSeconds(kCloudLead + 1);
 constexpr const char* kDeletionGate = "delete_account";
+
+/// Without what is different at each start, though nobody has touched anything.
+std::vector<std::string> PlayedTexts(std::span<const CorvanelSaveInfo> infos, std::vector<std::string> texts) {
+  for (size_t i = 0; i < infos.size(); ++i)
+    if (infos[i].Data->ChangesByItself()) texts[i].clear();
+  return texts;
+}
 
 /// How long a thread takes is chance, which a game with fixed clocks must not know.
 void Run(std::function<void()> work) {
@@ -38,13 +44,16 @@ Task<> CorvanelSave::LoadingAwait() {
                                                                      &CorvanelSave::ApplicationTryExitEventForSaving);
   MainGameBehaviour::Instance().RarelyUpdateEvent.Add(this, &CorvanelSave::SaveNowAndThen);
   CreateInfos();
-  co_await InitializeProxies();
+  _files = std::make_unique<BinaryFileSaveProxy>();
+  _cloud = std::make_unique<CloudSaveProxy>();
   co_await Load();
   for (CorvanelSaveInfo& info : _infos) info.Data->Create();
   ProcessVersions();
   for (CorvanelSaveInfo& info : _infos) info.Data->PostCreate();
+  _played = PlayedTexts(_infos, SaveUtils::GetSaveJSONs(_infos));
   _isLoaded = true;
   SaveAll(SaveType::All);
+  _cloud->Forget();
 }
 
 void CorvanelSave::CreateInfos() {
@@ -60,40 +69,46 @@ void CorvanelSave::CreateInfos() {
   std::rotate(own, own + 1, _infos.end());
 }
 
-Task<> CorvanelSave::InitializeProxies() {
-  auto local = std::make_unique<BinaryFileSaveProxy>();
-  auto cloud = std::make_unique<CloudSaveProxy>();
-  const CorvanelSaveInfo& own = _infos.back();
-  const std::optional<DateTime> localDate = co_await SaveUtils::LoadSaveDate(*local, &own);
-  const DateTime cloudDate = (co_await SaveUtils::LoadSaveDate(*cloud, &own)).value_or(DateTime::Minimum());
-  _localDate = localDate.value_or(DateTime::Minimum());
+Task<> CorvanelSave::Load() {
+  OwnCorvanelSaveData& own = *OwnSaveData();
+  const bool isDated = co_await SaveUtils::LoadInfo(_infos.back(), *_files);
+  const DateTime inCloud = (co_await SaveUtils::LoadSaveDate(*_cloud, &_infos.back())).value_or(DateTime::Minimum());
   // Only the file with the date is lost: the game that is here stays.
-  if (!localDate && co_await HasFiles(*local)) _localDate = std::max(cloudDate, CommonDateManager::Instance().Now());
-  // The date was cleared for another account, or there is none yet.
-  _isCloudAwaited = _localDate == DateTime::Minimum() && !cloud->IsKnown() &&
-                    (cloud->IsSignedIn() || !(co_await local->Load(&own)).empty());
-  _loadProxy = (_localDate - cloudDate).TotalSeconds() >= -kCloudLead ? static_cast<ISaveProxy*>(local.get())
-                                                                      : static_cast<ISaveProxy*>(cloud.get());
-  if (_loadProxy == cloud.get())
+  if (!isDated && co_await HasFiles()) own.SaveDate = std::max(inCloud, CommonDateManager::Instance().Now());
+  if (own.CloudDate == DateTime::Maximum()) own.CloudDate = own.SaveDate;
+
+  const DateTime here = own.SaveDate;
+  const DateTime continued = _cloud->IsKnown() ? inCloud : own.CloudDate;
+  const bool isTheSame =
+      own.CloudDate != DateTime::Minimum() && std::abs((inCloud - here).TotalSeconds()) <= kCloudLead;
+  if (IsFromElsewhere(inCloud) && !isTheSame) {
     for (const CorvanelSaveInfo& info : _infos) SaveUtils::KeepReplaced(info);
-  _allSaveProxies.clear();
-  _allSaveProxies.push_back(std::move(local));
-  _allSaveProxies.push_back(std::move(cloud));
+    co_await LoadInfos(*_cloud, *_files);
+    own.SaveDate = inCloud;
+  } else {
+    co_await LoadInfos(*_files, *_cloud);
+    own.SaveDate = here;
+  }
+  own.CloudDate = continued;
+  _isInCloud = _cloud->IsKnown() && own.SaveDate == inCloud;
 }
 
-Task<bool> CorvanelSave::HasFiles(ISaveProxy& target) {
+bool CorvanelSave::IsFromElsewhere(DateTime inCloud) const {
+  return (inCloud - OwnSaveData()->CloudDate).TotalSeconds() > kCloudLead;
+}
+
+Task<bool> CorvanelSave::HasFiles() {
   for (const CorvanelSaveInfo& info : _infos)
-    if (&info != &_infos.back() && !(co_await target.Load(&info)).empty()) co_return true;
+    if (&info != &_infos.back() && !(co_await _files->Load(&info)).empty()) co_return true;
   co_return false;
 }
 
-Task<> CorvanelSave::Load() {
-  ISaveProxy& other = *_allSaveProxies[_loadProxy == _allSaveProxies.front().get() ? 1 : 0];
+Task<> CorvanelSave::LoadInfos(ISaveProxy& from, ISaveProxy& other) {
   // What is missing or damaged in the one place is taken from the other, before the next save makes both the same.
-  // Without a local date they may belong to different accounts.
-  const bool isSameGame = _localDate != DateTime::Minimum();
+  // Without a date they may belong to different accounts.
+  const bool isSameGame = OwnSaveData()->CloudDate != DateTime::Minimum();
   for (CorvanelSaveInfo& info : _infos)
-    if (!co_await SaveUtils::LoadInfo(info, *_loadProxy) && isSameGame) co_await SaveUtils::LoadInfo(info, other);
+    if (!co_await SaveUtils::LoadInfo(info, from) && isSameGame) co_await SaveUtils::LoadInfo(info, other);
 }
 
 void CorvanelSave::ProcessVersions() {
@@ -126,54 +141,97 @@ CorvanelSaveData* CorvanelSave::GetSaveInfoByType(const ClassInfo* type) const {
   return Find(*type);
 }
 
-bool CorvanelSave::SaveAll(SaveType saveType) {
-  if (!_isLoaded || !IsSaveAvailable.Result()) {
-    ReleaseWaiting();
-    return false;
-  }
-  OnStartSavingEvent();
-  SetSaveDate();
-  return Write(_infos, _isCloudAwaited ? SaveType(int32_t(saveType) & int32_t(SaveType::FileSystem)) : saveType);
-}
-
-void CorvanelSave::SetSaveDate() {
-  // A new game, or that of another account, must not replace one that only could not be read. Without a date it does
-  // not: a later start loads from the cloud.
-  OwnCorvanelSaveData* own = OwnSaveData();
-  if (!own || _isCloudAwaited) return;
+std::vector<std::string> CorvanelSave::TakeTexts() {
+  std::vector<std::string> texts = SaveUtils::GetSaveJSONs(_infos);
+  std::vector<std::string> played = PlayedTexts(_infos, texts);
+  OwnCorvanelSaveData& own = *OwnSaveData();
+  if (own.SaveDate != DateTime::Minimum() && played == _played) return texts;
   // Also after a clock was set back: the newest game must have the newest date.
   const DateTime now = CommonDateManager::Instance().Now();
-  own->SaveDate = now < own->SaveDate ? own->SaveDate + kClearlyLater : now;
+  own.SaveDate = now < own.SaveDate ? own.SaveDate + kClearlyLater : now;
+  _played = std::move(played);
+  _isInCloud = false;
+  texts.back() = SaveUtils::GetSaveJSON(_infos.back());
+  return texts;
 }
 
-Task<> CorvanelSave::SaveAllAsync(SaveType saveType) {
-  if (!_saveTask) _saveTask.emplace();
-  Task<> finished = _saveTask->Wait();  // two overlapping calls share it
-  SaveAll(saveType);
-  return finished;
+bool CorvanelSave::SaveAll(SaveType saveType) {
+  if (!CanSave()) return false;
+  OnStartSavingEvent();
+  const std::vector<std::string> texts = TakeTexts();
+  const bool isWritten = !EnumUtils::ContainsFlag(saveType, SaveType::FileSystem) || WriteFiles(texts);
+  if (!isWritten) OnSavingFailedEvent();
+  if (EnumUtils::ContainsFlag(saveType, SaveType::Remote)) _upload = Upload(_upload, saveType);
+  return isWritten;
+}
+
+Task<bool> CorvanelSave::SaveAllAsync(SaveType saveType) {
+  if (!CanSave()) co_return false;
+  const bool isWritten = SaveAll(saveType);
+  if (!EnumUtils::ContainsFlag(saveType, SaveType::Remote)) co_return isWritten;
+  const Task<bool> upload = _upload;
+  co_return co_await upload&& isWritten;
+}
+
+Task<bool> CorvanelSave::Upload(Task<bool> earlier, SaveType saveType) {
+  if (earlier) co_await earlier;  // the newer game is to arrive last
+  if (!_cloud->IsSignedIn()) co_return !AuthService::HasAccount();
+  if (_isInCloud || _isOutdated) co_return _isInCloud;
+  const DateTime inCloud = (co_await SaveUtils::LoadSaveDate(*_cloud, &_infos.back())).value_or(DateTime::Minimum());
+  const bool isKnown = _cloud->IsKnown();
+  _cloud->Forget();
+  if (!isKnown || !CanSave()) co_return false;
+  _isOutdated = IsFromElsewhere(inCloud);
+  if (_isOutdated) {
+    log::Warning("{}The account was played on another machine; the next start takes the game from there",
+                 SaveUtils::Tag);
+    co_return false;
+  }
+  std::vector<std::string> texts = TakeTexts();
+  OwnCorvanelSaveData& own = *OwnSaveData();
+  const bool isNoted = EnumUtils::ContainsFlag(saveType, SaveType::FileSystem);
+  // Whatever the clocks say: only one that is clearly newer is noticed by the other machines.
+  if (isNoted) own.SaveDate = std::max(own.SaveDate, inCloud + kClearlyLater);
+  // Noted here before the cloud has it: killed in between, the game must know its own copy again.
+  own.CloudDate = own.SaveDate;
+  texts.back() = SaveUtils::GetSaveJSON(_infos.back());
+  if (isNoted && !WriteFiles(texts)) {
+    // The old game stays there: the one in the cloud must be clearly newer, so that it wins.
+    own.CloudDate = own.SaveDate = own.SaveDate + kClearlyLater;
+    texts.back() = SaveUtils::GetSaveJSON(_infos.back());
+  }
+  _isInCloud = true;
+  _cloud->SaveInfos(texts, _infos);
+  const bool hasArrived = co_await _cloud->SaveFinishAsync();
+  if (!hasArrived) _isInCloud = false;
+  co_return hasArrived;
+}
+
+bool CorvanelSave::WriteFiles(std::span<const std::string> texts) {
+  WaitForFiles();
+  return SaveUtils::SaveJSONs(*_files, texts, _infos);
 }
 
 void CorvanelSave::SaveExit() {
   if (!_isLoaded) return;
   OnExitSavingEvent();
-  SaveAll(SaveType::FileSystem);
+  SaveAll(SaveType::All);
 }
 
 void CorvanelSave::SaveNowAndThen() {
-  if (!_isLoaded || !IsSaveAvailable.Result()) return;
+  if (!CanSave()) return;
   OnExitSavingEvent();
   SaveInBackground();
 }
 
 void CorvanelSave::SaveInBackground() {
-  if (!_isLoaded || !IsSaveAvailable.Result() || _infos.empty()) return;
+  if (!CanSave()) return;
   WaitForFiles();
   OnStartSavingEvent();
-  SetSaveDate();
   const auto written = std::make_shared<std::promise<bool>>();
   _filesWritten = written->get_future();
-  Run([this, self = Ref(this), written, jsons = SaveUtils::GetSaveJSONs(_infos)] {
-    written->set_value(SaveUtils::SaveJSONs(*_allSaveProxies.front(), jsons, _infos));
+  Run([this, self = Ref(this), written, texts = TakeTexts()] {
+    written->set_value(SaveUtils::SaveJSONs(*_files, texts, _infos));
     Tasks::Post([self] {
       if (self) self->NoteFiles();
     });
@@ -190,46 +248,10 @@ void CorvanelSave::NoteFiles() {
     WaitForFiles();
 }
 
-bool CorvanelSave::Write(std::span<const CorvanelSaveInfo> infos, SaveType saveType) {
-  WaitForFiles();
-  std::vector<std::string> jsons = SaveUtils::GetSaveJSONs(infos);
-  std::vector<ISaveProxy*> written;
-  bool isEverywhere = true;
-  for (const auto& target : _allSaveProxies) {
-    if (!EnumUtils::ContainsFlag(target->SaveType(), saveType)) continue;
-    if (SaveUtils::SaveJSONs(*target, jsons, infos)) {
-      written.push_back(target.get());
-      continue;
-    }
-    isEverywhere = false;
-    // The old game stays there: the copy in the next place must be clearly newer, so that it wins.
-    OwnSaveData()->SaveDate = OwnSaveData()->SaveDate + kClearlyLater;
-    jsons.back() = SaveUtils::GetSaveJSON(infos.back());
-  }
-  if (!isEverywhere) OnSavingFailedEvent();
-  Finish(std::move(written));
-  return isEverywhere;
-}
-
-void CorvanelSave::Finish(std::vector<ISaveProxy*> targets) {
-  if (_saveTask)
-    FinishAsync(std::move(targets));
-  else
-    for (ISaveProxy* target : targets) target->SaveFinish();
-}
-
-Task<> CorvanelSave::FinishAsync(std::vector<ISaveProxy*> targets) {
-  for (ISaveProxy* target : targets) co_await target->SaveFinishAsync();
-  ReleaseWaiting();
-}
-
-void CorvanelSave::ReleaseWaiting() {
-  if (const auto waiting = std::exchange(_saveTask, std::nullopt)) waiting->Set();
-}
-
 Task<> CorvanelSave::ClearAllData() {
   WaitForFiles();
-  for (const auto& proxy : _allSaveProxies) {
+  _isInCloud = false;
+  for (ISaveProxy* proxy : std::initializer_list<ISaveProxy*>{_files.get(), _cloud.get()}) {
     try {
       co_await proxy->DeleteAll();
     } catch (const std::exception& error) {
@@ -251,11 +273,13 @@ void CorvanelSave::RestoreClearedData() {
   SaveAll(SaveType::All);
 }
 
-void CorvanelSave::ClearLocalSaveDate() {
+bool CorvanelSave::ClearLocalSaveDate() {
   OwnCorvanelSaveData* own = OwnSaveData();
-  if (!own) return;
-  own->SaveDate = DateTime::Minimum();
-  Write({&_infos.back(), 1}, SaveType::FileSystem);
+  if (!own) return true;
+  own->SaveDate = own->CloudDate = DateTime::Minimum();
+  WaitForFiles();
+  const std::string text = SaveUtils::GetSaveJSON(_infos.back());
+  return SaveUtils::SaveJSONs(*_files, {&text, 1}, {&_infos.back(), 1});
 }
 
 }  // namespace game

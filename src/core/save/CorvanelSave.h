@@ -2,7 +2,8 @@
 #include <future>
 
 #include "core/lifecycle/Singleton.h"
-#include "core/save/SaveProxy.h"
+#include "core/save/CloudSaveProxy.h"
+#include "core/save/FileSaveProxy.h"
 #include "core/values/BoolValuesList.h"
 
 namespace game {
@@ -11,6 +12,14 @@ namespace game {
 ///
 ///   WalletSaveData& wallet = *CorvanelSave::Instance().GetData<WalletSaveData>();
 ///   wallet.Coins += 5;
+///
+/// Who has an account finds the game in the cloud on every machine, as in a repository that all share:
+///   - A save's date says when it was played, not when it was written: to open the game does not make it the newer one.
+///   - At the start a game that another machine has put into the cloud since takes the place of the one here.
+///   - The cloud takes a game only instead of the one that it continues. While it cannot be read it gets nothing.
+///   - Whatever ends or hides the game uploads it, and the program waits for that a moment.
+/// So what has reached the cloud, as all that was paid for, stays. Of two machines that go on from the same game
+/// without hearing of each other the first to reach the cloud wins; the other's files are kept with ".replaced".
 class CorvanelSave : public Singleton<CorvanelSave> {
  public:
   /// Raised at the start of every save of all classes.
@@ -33,20 +42,27 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   CorvanelSaveData* GetSaveInfoByType(const ClassInfo* type) const;
 
   /// Does nothing before everything is loaded: what is not yet there would be replaced by a new game. True when all of
-  /// it is on the disk.
+  /// it is on the disk. An upload goes on after it.
   bool SaveAll(SaveType saveType);
   void SaveAllForce(SaveType saveType) { SaveAll(saveType); }
   /// All files, without a frame that waits for the disk: in the middle of the game.
   void SaveInBackground();
-  /// Ends when every chosen place has finished, or at once when saving is closed.
-  [[clang::coro_wrapper]] Task<> SaveAllAsync(SaveType saveType);
+  /// True when every chosen place has it, so that neither a crash nor another machine can take it away. The cloud is a
+  /// place for who has an account only.
+  Task<bool> SaveAllAsync(SaveType saveType);
+  bool IsUploading() const { return bool(_upload); }
+  /// All that was played up to the last save.
+  bool IsInCloud() const { return _isInCloud; }
+  /// Another machine has played on: the next start takes the game from there.
+  bool IsOutdated() const { return _isOutdated; }
 
   /// Deletes everything that is stored, preferences included. `GetData` gives none from then on.
   Task<> ClearAllData();
   /// After a deletion that could not be completed elsewhere: all data is back, and saving open again.
   void RestoreClearedData();
-  /// Makes the copy in the cloud win at the next start. Works also while saving is closed.
-  void ClearLocalSaveDate();
+  /// The game here belongs to no account: the copy in the cloud wins at the next start. Works also while saving is
+  /// closed. False when it could not be noted.
+  bool ClearLocalSaveDate();
 
   OwnCorvanelSaveData* OwnSaveData() const { return GetData<OwnCorvanelSaveData>(); }
   /// No data of this save system was found at the start.
@@ -64,9 +80,9 @@ class CorvanelSave : public Singleton<CorvanelSave> {
 
   CorvanelSaveData* Find(const ClassInfo& type) const;
   void CreateInfos();
-  Task<> InitializeProxies();
-  Task<bool> HasFiles(ISaveProxy& target);
   Task<> Load();
+  Task<bool> HasFiles();
+  Task<> LoadInfos(ISaveProxy& from, ISaveProxy& other);
   void ProcessVersions();
   void SaveExit();
   /// The same while the game goes on: a desktop's may run for hours without a pause, and then be killed.
@@ -74,20 +90,23 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   /// To be called before anything else touches the files.
   void WaitForFiles();
   void NoteFiles();
-  void SetSaveDate();
-  bool Write(std::span<const CorvanelSaveInfo> infos, SaveType saveType);
-  void Finish(std::vector<ISaveProxy*> targets);
-  Task<> FinishAsync(std::vector<ISaveProxy*> targets);
-  void ReleaseWaiting();
+  bool CanSave() const { return _isLoaded && !_infos.empty() && IsSaveAvailable.Result(); }
+  /// The texts of all classes. If something was played since the last time, the game has a new date.
+  std::vector<std::string> TakeTexts();
+  bool WriteFiles(std::span<const std::string> texts);
+  /// Whether another machine has put the game with this date there.
+  bool IsFromElsewhere(DateTime inCloud) const;
+  Task<bool> Upload(Task<bool> earlier, SaveType saveType);
 
   Infos _infos;  // the save system's own comes last
   bool _isLoaded = false;
   std::future<bool> _filesWritten;  // of the save that still runs; false when something could not be written
-  std::vector<std::unique_ptr<ISaveProxy>> _allSaveProxies;
-  ISaveProxy* _loadProxy = nullptr;
-  DateTime _localDate;
-  bool _isCloudAwaited = false;  // it decides over what is here, and could not be read yet
-  std::optional<Signal> _saveTask;
+  std::unique_ptr<FileSaveProxy> _files;
+  std::unique_ptr<CloudSaveProxy> _cloud;
+  std::vector<std::string> _played;  // what the date of the game belongs to
+  bool _isInCloud = false;           // that, too
+  Task<bool> _upload;                // the last one
+  bool _isOutdated = false;
   bool _isMigrationLaunch = false;
 
   struct Cleared;

@@ -36,6 +36,8 @@ class CorvanelSaveData : public Object, public ICorvanelSaveData {
   /// The stored version before this launch brought it up to date; -1 when there was nothing to do.
   int32_t LastVersion = -1;
 
+  /// Also when the game is only opened: does not make it a newer one.
+  virtual bool ChangesByItself() const { return false; }
   /// To be raised when the layout of the stored fields changes.
   virtual int32_t CurrentVersion() const { return 0; }
   void Create() override {}
@@ -51,14 +53,17 @@ class CorvanelSaveData : public Object, public ICorvanelSaveData {
 
 /// What the save system remembers of itself.
 class OwnCorvanelSaveData : public CorvanelSaveData {
-  FIELDS(OwnCorvanelSaveData, CorvanelSaveData, SaveVersion, SaveDate)
+  FIELDS(OwnCorvanelSaveData, CorvanelSaveData, SaveVersion, SaveDate, CloudDate)
  public:
   static constexpr std::string_view SaveDateKey = "SaveDate";
 
   /// The highest version of the program that has started over this data; empty for data older than this save system.
   std::string SaveVersion;
-  /// Of the last save, by the game's clock.
+  /// When the game was last played, by its own clock.
   DateTime SaveDate;
+  /// The `SaveDate` of the game in the cloud that this one continues. Earlier versions did not note it.
+  DateTime CloudDate = DateTime::Maximum();
+  bool ChangesByItself() const override { return true; }
 };
 
 /// Stores a vector by its components.

@@ -28,7 +28,8 @@ class ISaveProxy : public Object {
     for (size_t i = 0; i < infos.size(); ++i) SaveInfo(jsons[i], infos[i]);
   }
   virtual void SaveFinish() {}
-  virtual Task<> SaveFinishAsync() { co_return; }
+  /// Whether it has arrived.
+  virtual Task<bool> SaveFinishAsync() { co_return true; }
   /// The stored text; empty when there is none.
   virtual Task<std::string> Load(const CorvanelSaveInfo* info) = 0;
   virtual Task<> Delete(const CorvanelSaveInfo* info) = 0;

@@ -1,7 +1,7 @@
 #include "engine/loop/Frame.h"
 
 #include "engine/loop/LongFrames.h"
-#include "engine/loop/Task.h"
+#include "engine/loop/Outside.h"
 #include "engine/loop/Time.h"
 #include "engine/maths/Random.h"
 #include "engine/objects/Scene.h"
@@ -156,6 +156,7 @@ void Frame::Run(double seconds) {
   Call(FrameCall::Frame);
   {
     const LongFrames::Watch watch("tasks");
+    Outside::Advance();
     Tasks::Advance();
   }
   RunPhase(Phase::Tweens);
@@ -217,7 +218,10 @@ void Frame::SetPaused(bool paused) {
   TellAll("OnPause", [&](Component& component) { component.OnPause(paused); });
 }
 bool Frame::IsPaused() { return The().paused; }
-void Frame::PassPaused(double seconds) { Time::Advance(seconds, true); }
+void Frame::PassPaused(double seconds) {
+  Time::Advance(seconds, true);
+  Outside::AdvancePaused();
+}
 void Frame::SetFocus(bool focused) {
   TellAll("OnFocus", [&](Component& component) { component.OnFocus(focused); });
 }

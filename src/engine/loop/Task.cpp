@@ -3,6 +3,7 @@
 #include <mutex>
 
 #include "engine/loop/LongFrames.h"
+#include "engine/loop/Outside.h"
 #include "engine/loop/Time.h"
 #include "engine/loop/Workers.h"
 #include "engine/objects/SceneObject.h"
@@ -103,6 +104,8 @@ bool IsDue(Coroutine& one) {
   }
 }
 
+}  // namespace
+
 void RunReady() {
   auto& ready = The().ready;
   for (size_t i = 0; i < ready.size(); ++i)
@@ -112,8 +115,6 @@ void RunReady() {
     }
   ready.clear();
 }
-
-}  // namespace
 
 State::~State() {
   if (status != TaskStatus::Failed || observed) return;

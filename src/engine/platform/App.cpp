@@ -10,6 +10,7 @@ namespace {
 
 struct State {
   bool isQuitting = false;
+  bool isClosing = false;
   bool isDeveloper = false;
   int frameRate = 60;
   std::string version;
@@ -24,6 +25,8 @@ State& The() {
 
 void App::Quit() { The().isQuitting = true; }
 bool App::IsQuitting() { return The().isQuitting; }
+void App::Close() { The().isClosing = true; }
+bool App::IsClosing() { return The().isClosing; }
 void App::SetTargetFrameRate(int framesPerSecond) { The().frameRate = std::max(framesPerSecond, 0); }
 int App::TargetFrameRate() { return The().frameRate; }
 void App::SetVerticalSync(int refreshes) { Window::SetVerticalSync(Time::IsFixed() ? 0 : refreshes); }

@@ -9,6 +9,8 @@ class App {
   /// Ends the program after this frame, without a pause: what is not saved yet is not saved.
   static void Quit();
   static bool IsQuitting();
+  /// Ends it as the window's cross does: after a pause, in which everything is saved.
+  static void Close();
 
   /// Frames a second; 0 for as many as the display shows.
   static void SetTargetFrameRate(int framesPerSecond);
@@ -30,6 +32,7 @@ class App {
  private:
   friend class Program;
   static int TargetFrameRate();
+  static bool IsClosing();
 };
 
 }  // namespace engine

@@ -35,6 +35,7 @@ namespace {
 constexpr int kFailed = 1, kCannotStart = 2;
 constexpr double kFixedFrame = 1 / 60.0;
 constexpr int kFramesASecondWhilePaused = 10;
+constexpr double kLongestSave = 2;  // in seconds, after the game was closed
 // A picture that nobody looks at is drawn now and then, so that its faults show.
 constexpr uint64_t kUnseenPictures = 300, kUnseenWhileMeasured = 8;
 
@@ -244,7 +245,7 @@ void Program::TakeNews() {
     Frame::SetFocus(*news.isFocused);
   }
   if (news.isHidden) SetPaused(*news.isHidden);
-  if (news.wantsToClose) CloseAsPlayer();
+  if (news.wantsToClose || App::IsClosing()) CloseAsPlayer();
   Device::CheckMemory();
 }
 
@@ -256,7 +257,18 @@ void Program::SetPaused(bool paused) {
 
 void Program::CloseAsPlayer() {
   SetPaused(true);
+  FinishSaving();
   App::Quit();
+}
+
+// Files are written by now. What goes elsewhere may take its time, or never arrive.
+void Program::FinishSaving() {
+  if (!_game.isSaving) return;
+  Window::Hide();
+  for (double waited = 0; _game.isSaving() && waited < kLongestSave; waited += kFixedFrame) {
+    if (!_options.isFixed) std::this_thread::sleep_for(std::chrono::duration<double>(kFixedFrame));
+    Frame::PassPaused(kFixedFrame);
+  }
 }
 
 void Program::Draw() {

@@ -15,8 +15,9 @@ struct Game {
   std::vector<std::filesystem::path> assetFolders;
   std::vector<StartOption> options;  // of its own
   std::function<void()> begin;       // before the first scene; may be none
-  std::function<void()> restart;  // inside the running game; may be none
-  std::function<void()> end;      // the game lets go of its managers; may be none
+  std::function<void()> restart;     // inside the running game; may be none
+  std::function<bool()> isSaving;    // a closed game may go on with that for a moment; may be none
+  std::function<void()> end;         // the game lets go of its managers; may be none
 };
 
 /// The life of the process: start, one frame after another, end.
@@ -37,6 +38,7 @@ class Program {
   void PlayScript();
   void TakeNews();
   void CloseAsPlayer();
+  void FinishSaving();
   void SetPaused(bool paused);
   void Draw();
   void DrawMeasured();

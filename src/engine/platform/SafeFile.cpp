@@ -87,7 +87,7 @@ void SafeFile::Write(const std::filesystem::path& file, std::string_view content
 }
 
 void SafeFile::WriteTogether(const std::filesystem::path& list, const Contents& files) {
-  std::filesystem::remove(list);
+  FinishWriting(list);  // some of the last ones may have their new names already
   std::string names;
   try {
     for (const auto& [file, content] : files)

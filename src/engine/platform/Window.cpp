@@ -86,6 +86,7 @@ void Window::Close() {
 }
 
 bool Window::IsOpen() { return The().context; }
+void Window::Hide() { SDL_HideWindow(The().window); }
 bool Window::IsOffscreen() { return The().isOffscreen; }
 glm::ivec2 Window::RestoredSize() { return The().restored; }
 

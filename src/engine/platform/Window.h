@@ -22,6 +22,8 @@ class Window {
   static void Open(const Options& options);
   static void Close();
   static bool IsOpen();
+  /// For a program that has something to finish after its end.
+  static void Hide();
   static bool IsOffscreen();
 
   /// Size without fullscreen, for the next start.

@@ -12,6 +12,7 @@ class OffersManagerSaveData : public CorvanelSaveData {
  public:
   SafeDictionary<OfferType, DateTime> LasOfferDate;  // when each last came by itself; saved under this name
   void SaveMigrate() override;
+  bool ChangesByItself() const override { return true; }
 };
 
 class OffersManager : public Singleton<OffersManager> {

@@ -68,6 +68,8 @@ class DailyEventsManagerSaveData : public CorvanelSaveData {
   int32_t CurrentMonth = 0;              // whose lists these are; 0 in older saves
   // Whoever sets his clock to another month and back finds his days there, and his rewards are given once.
   std::map<int32_t, DailyEventsMonth> OtherMonths;
+  /// Months come and go, and the levels know what was won in them.
+  bool ChangesByItself() const override { return true; }
 
   /// A number that grows by one each month.
   static int MonthOf(const DateTime& date) { return date.Year() * 12 + date.Month() - 1; }

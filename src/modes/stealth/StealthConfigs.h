@@ -93,6 +93,8 @@ class StealthModeManagerSaveData : public CorvanelSaveData {
   ChangeableValue<bool> IsActiveEvent;
   std::vector<int32_t> CollectedBarStages;
   ChangeableValue<bool> IsOverrideEvent;  // all levels are won, and each can be played once more
+  /// Events come and go by the date, and the levels know what was won in them.
+  bool ChangesByItself() const override { return true; }
 };
 
 /// So many levels of this event are won.

@@ -12,6 +12,11 @@
 namespace game {
 
 namespace protocol = GameFramework::Meta::Protocol;
+namespace {
+
+constexpr size_t kLongestId = 200;  // whatever a server may answer: it is kept, and stands in the settings
+
+}  // namespace
 
 UserProfileService::UserProfileService(const ClientConfig& clientConfig, IProfileProvider* profileProvider,
                                        GrpcServicesProvider* grpcServicesProvider,
@@ -95,6 +100,8 @@ Task<bool> UserProfileService::GetOrCreateProfile(std::vector<Identity> identiti
     _profileProvider->SetSecretKey(response.secret_key());
     _metadata.clear();
     if (!response.has_profile()) throw std::runtime_error("the backend's answer holds no profile");
+    if (response.profile().id().size() > kLongestId)
+      throw std::runtime_error("the backend's answer holds no profile id");
     _profileProvider->SetId(response.profile().id());
     log::Info("{} Profile created. profileId={}", LogTag, _profileProvider->Id());
     co_return true;

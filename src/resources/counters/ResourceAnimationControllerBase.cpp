@@ -36,6 +36,12 @@ void ResourceAnimationControllerBase::Dispose() {
   InvokeFullCallback();
 }
 
+void ResourceAnimationControllerBase::OnDestroyed() {
+  _currentFirstCollideCallback = {};
+  _currentAnimationCallback = {};
+  Dispose();
+}
+
 void ResourceAnimationControllerBase::Play(CurrencyAnimationSpawnInfo spawnInfo) {
   _currentAnimationCallback.Add(spawnInfo.AnimationCallback);
   _currentFirstCollideCallback.Add(spawnInfo.FirstCollideCallback);

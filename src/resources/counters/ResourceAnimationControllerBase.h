@@ -34,7 +34,8 @@ class ResourceAnimationControllerBase : public Component {
   void InvokeFirstCollideCallback() { _currentFirstCollideCallback.Invoke(); }
   void InvokeAnimationCallback();
 
-  void OnDestroyed() override { Dispose(); }
+  /// Nobody is called: the game that they would go on with may be ending.
+  void OnDestroyed() override;
 
  protected:
   virtual void InitializeImpl() {}

@@ -18,6 +18,9 @@ class StealthBarCurrencyDataExt : public CurrencyDataExt {
 
 class StealthBarCurrencySaveData : public CurrencyHandlerSaveData {
   FIELDS(StealthBarCurrencySaveData, CurrencyHandlerSaveData)
+ public:
+  /// Each event empties it, and what fills it stands with the levels, too.
+  bool ChangesByItself() const override { return true; }
 };
 
 /// Fills the bar of the stealth event.

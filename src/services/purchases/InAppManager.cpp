@@ -130,8 +130,10 @@ void InAppManager::PurchaseFinish(const PurchaseFinishInfo& finish) {
   const std::string transaction = finish.AnalyticsInfo ? finish.AnalyticsInfo->TransactionId : "";
   const auto& given = _saveData->OpenTransactions;
   // The game ended after it had given the goods, and before the store knew.
-  if (!transaction.empty() && std::find(given.begin(), given.end(), transaction) != given.end())
-    return FinishTransaction(transaction);
+  if (!transaction.empty() && std::find(given.begin(), given.end(), transaction) != given.end()) {
+    FinishWhenKept(transaction);
+    return;
+  }
   const ProductType type = finish.Inapp->ProductType;
   const bool isOwned = IsPurchased(finish.Inapp->PurchaseId());
   // The store may also report what was paid outside of this run.
@@ -181,7 +183,11 @@ void InAppManager::Grant(LocalInAppProduct& product, const PurchaseFinishInfo& f
   _saveData->LastPurchaseDate = CommonDateManager::Instance().Now();
   const std::string transaction = finish.AnalyticsInfo ? finish.AnalyticsInfo->TransactionId : "";
   if (!transaction.empty()) _saveData->OpenTransactions.push_back(transaction);
-  if (CorvanelSave::Instance().SaveAll(SaveType::All)) FinishTransaction(transaction);
+  FinishWhenKept(transaction);
+}
+
+Task<> InAppManager::FinishWhenKept(std::string transaction) {
+  if (co_await CorvanelSave::Instance().SaveAllAsync(SaveType::All)) FinishTransaction(transaction);
 }
 
 void InAppManager::FinishTransaction(const std::string& id) {

@@ -92,6 +92,8 @@ class InAppManager : public Singleton<InAppManager>, public IAnalyticsGlobalExt,
   /// `called` is none for what was paid outside of this run.
   void Grant(LocalInAppProduct& product, const PurchaseFinishInfo& finish, const PurchaseProductInfo* called);
   void EndPurchase(bool isSuccess, InAppInfo* info);
+  /// The store forgets a payment only when nothing can take away any more what was given for it.
+  Task<> FinishWhenKept(std::string transaction);
   void FinishTransaction(const std::string& id);
 
   template <class... A>

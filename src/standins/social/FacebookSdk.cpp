@@ -42,7 +42,9 @@ Task<> FacebookSdk::Start(Callback<> done) {
 void FacebookSdk::ActivateApp() { EventCollector::Send({"facebook", "activate_app", {}}); }
 
 Task<> FacebookSdk::Ask(std::vector<std::string> permissions, Callback<> done) {
+  _isAsking = true;
   const std::string account = co_await SocialDialog::Ask(std::move(permissions));
+  _isAsking = false;
   if (!account.empty()) {
     Remembered().SetText(kAccount, account);
     Remembered().Save();

@@ -17,6 +17,8 @@ class FacebookSdk : public Object {
   bool IsLoggedIn() const { return !Account().empty(); }
   /// The dialog says what the game wants to know of the player.
   void LogIn(std::vector<std::string> permissions, const Callback<>& done) { Ask(std::move(permissions), done); }
+  /// The player has not chosen yet.
+  bool IsAsking() const { return _isAsking; }
   void LogOut();
   /// Empty without an account.
   std::string AccessToken() const;
@@ -29,6 +31,7 @@ class FacebookSdk : public Object {
   static std::string Account();
 
   bool _isInitialized = false;
+  bool _isAsking = false;
 };
 
 }  // namespace game

@@ -1,0 +1,69 @@
+#!/usr/bin/env bash
+# One player, one account, two machines: who has won something on the one finds it on the other, however he left the
+# game, and a machine that was only opened takes nothing away. tests/machines.sh PROGRAM
+set -euo pipefail
+program=$(readlink -f "$1"); accepted=$(readlink -f "$(dirname "$0")/accepted/preferences")
+folder=$(mktemp -d); trap 'rm -rf "$folder"' EXIT
+cd "$folder"
+
+menu='until MenuScreen 10
+wait 1
+'
+log_in="$menu"'tap Settings
+until LogIn 2
+wait 0.5
+tap LogIn
+until AuthLogInPopup 2
+wait 0.5
+tap Account/Button
+until Social 2
+wait 0.2
+tap Anna
+until AuthSuccessPopup 3
+wait 0.5
+tap Great
+gone MenuScreen 3
+'
+win="$menu"'tap 0.5 0.45
+until GameScreen 5
+wait 1
+end win
+until WinScreen 8
+wait 3
+tap Next
+until MenuScreen 8
+wait 1.5
+'
+
+# play MACHINE STEPS [OPTION ...]
+play() {
+  printf %s "$2" >steps
+  "$program" --offscreen --fixed --size 540x960 --data "$1" --services services --script steps "${@:3}" >log 2>&1 ||
+    { cat log; exit 1; }
+}
+coins() { grep -ao '"Balance":[0-9.]*' "$1/MainCurrencySaveData.corvsave"; }
+# expect_coins MACHINE AS_MANY WHEN
+expect_coins() {
+  [ "$(coins "$1")" = "$2" ] || { echo "$(coins "$1") instead of $2 on the $1 machine $3"; exit 1; }
+}
+
+for machine in first second; do
+  mkdir $machine; cp "$accepted" $machine
+  play $machine "$log_in${menu}close"
+done
+before=$(coins first)
+play first "$win${menu}close"; won=$(coins first)
+[ "$won" != "$before" ] || { echo "the win brought nothing"; exit 1; }
+play second "${menu}clock 2
+wait 1
+close"
+expect_coins second "$won" "after the window was closed on the first"
+
+# The second machine is opened, but not played on, while the first one has no network.
+play first "network off
+$win${menu}close"; won=$(coins first)
+play second "${menu}close"
+play first "${menu}close"
+expect_coins first "$won" "after the second was only opened"
+play second "${menu}close"
+expect_coins second "$won" "after the first was online again"
