@@ -7,12 +7,15 @@
 #include "characters/weapons/ThrowableWeapon.h"
 #include "core/states/GameStateManager.h"
 #include "core/time/CommonDateManager.h"
+#include "engine/physics/Physics.h"
 #include "levels/camera/CameraController.h"
 #include "levels/conditions/LevelConditions.h"
+#include "levels/damage/LayerNames.h"
 #include "levels/fights/LevelBonus.h"
 #include "levels/hud/BossHealthBarUiController.h"
 #include "levels/hud/CharacterHealthBarUi.h"
 #include "levels/locations/CommonLocationsSettings.h"
+#include "levels/map/LevelMap.h"
 #include "levels/objects/BonusFinishTrigger.h"
 #include "levels/objects/pickups/CurrencyTriggers.h"
 #include "levels/provider/LevelsManager.h"
@@ -281,6 +284,20 @@ TEST_F(StoryLevelTest, RestartsLeaveNothingBehind) {
   Begin();
   const auto before = play(3);
   EXPECT_EQ(play(20), before);
+}
+
+TEST_F(StoryLevelTest, NobodyBeginsInTheAir) {
+  const LayerMask solid{LayerNames::AllGround().bits | LayerNames::Obstacles().LayerMask.bits};  // crates, too
+  int levels = 0;
+  for (const std::string& path : Assets::List("levels")) {
+    SceneObject& level = Instantiate(Assets::Load<SceneObject>(path));
+    levels += level.GetInTree<LevelMap>() != nullptr;
+    for (const Character* character : level.GetAllInTree<Character>())
+      EXPECT_TRUE(Physics::Ray(character->GetTransform().Position() + glm::vec3(0, 0.3f, 0), {0, -1, 0}, 0.5f, solid))
+          << path << ": " << character->Owner().Name();
+    DestroyNow(level);
+  }
+  EXPECT_GT(levels, 70);
 }
 
 TEST_F(StoryLevelTest, ADayThatBeginsByItselfIsSeenWholeFromItsFirstMoment) {
