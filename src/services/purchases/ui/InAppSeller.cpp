@@ -77,6 +77,9 @@ void InAppSeller<Base>::TryBuy() {
   InAppManager& manager = InAppManager::Instance();
   manager.UnSubscribeInitialize({this, &InAppSeller::Buy});  // several clicks are one wish
   if (!NetworkManager::Instance().HasNetwork.Value()) return ToastManager::Instance().ShowNoNetwork();
+  const LocalInAppProduct* product = CurrentProduct.Value();
+  if (_priceText && product && !product->Price().IsPriceLoaded)  // which comes with the store's first answer
+    _priceText->ShowInstead(Localization::Translate("Wait ..."));
   manager.SubscribeInitialize({this, &InAppSeller::Buy});
 }
 
