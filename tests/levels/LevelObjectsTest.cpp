@@ -212,6 +212,24 @@ TEST_F(LevelObjectsTest, WhoPatrolsWaitsOnlyWhereHeHasArrived) {
   }
 }
 
+TEST_F(LevelObjectsTest, WhoIsHeldUpOnHisPatrolTurnsBack) {
+  Play(
+      R"(".........", "P..A.#..a")",
+      R"({ "name": "a" }, { "template": "Prefabs/fight/Runner", "name": "A", "PatrolController": { "type": "Rewind", "patrolPoints": ["#a"] } },)",
+      R"(, "A": "#A", "a": "#a")");
+  const Transform& runner = _level->Enemies().front()->GetTransform();
+  const float start = runner.Position().x;
+  const auto goes = [&](float from, float to) {
+    int frames = 0;
+    while (++frames < 600 &&
+           (std::abs(runner.Position().x - start) < from || std::abs(runner.Position().x - start) > to))
+      RunFrames();
+    return frames < 600;
+  };
+  EXPECT_TRUE(goes(0.5f, 2)) << "to the stone";
+  EXPECT_TRUE(goes(0, 0.2f)) << "and back";
+}
+
 constexpr const char* kDrone = R"({ "template": "Prefabs/traps/Drone" },)";
 constexpr const char* kBelowIt = R"(".........", "....1....", ".........", ".........", "P........")";
 

@@ -66,7 +66,19 @@ int PatrolController::NextIndex() {
   return next + _pathChangeValue;
 }
 
+bool PatrolController::IsHeldUp() {
+  constexpr float kStep = 0.05f, kPatience = 1.5f;  // he may have to turn round first
+  const glm::vec3 place = _movementController->ControlPoint->Position();
+  _heldUp += Time::Delta();
+  if (glm::distance(place, _lastPlace) > kStep) {
+    _lastPlace = place;
+    _heldUp = 0;
+  }
+  return _heldUp > kPatience;
+}
+
 void PatrolController::GoToNextPath(bool shouldIncrement) {
+  _heldUp = 0;
   if (shouldIncrement) _currentIndex = NextIndex();
   const glm::vec3 point = _positions[size_t(_currentIndex)];
   _movementController->DefaultRotationTarget = IsOverrideRotatePoint() ? _defaultRotatePoint->Position() : point;
@@ -80,7 +92,7 @@ void PatrolController::UpdatePatrol() {
     _movementController->DefaultRotationTarget = _defaultRotatePoint->Position();
     _movementController->RotateToDefault();
   }
-  const bool hasArrived = _movementController->IsReachMovingTarget();
+  const bool hasArrived = _movementController->IsReachMovingTarget() || IsHeldUp();
   if (hasArrived) SetIsContinued(false);
   if (IsFacing() ? !_movementController->IsReachFacingTarget() : !hasArrived) return;
   _isWaiting = true;

@@ -13,7 +13,8 @@ enum class EnemyPatrolType : int32_t {
 };
 ENUM(EnemyPatrolType, Rewind, None, Loop, FacingOnly)
 
-/// Leads a mover from point to point, with a wait at each. It can be broken off, and goes on to the same point later.
+/// Leads a mover from point to point, with a wait at each. It can be broken off, and goes on to the same point later. Whom
+/// something holds up on his way, such as a weapon at his feet, waits there instead.
 class PatrolController : public Component {
   FIELDS(PatrolController, Component, _shouldAddStartPoint, _movementController, _type, _waitTime, _patrolPoints,
          _defaultRotatePoint)
@@ -39,6 +40,7 @@ class PatrolController : public Component {
   bool IsOverrideRotatePoint() const { return _defaultRotatePoint && !IsFacing(); }
   bool IsFacing() const { return _type == EnemyPatrolType::FacingOnly; }
   bool IsNone() const { return _type == EnemyPatrolType::None; }
+  bool IsHeldUp();
   int NextIndex();
   Task<> Wait();
 
@@ -57,6 +59,8 @@ class PatrolController : public Component {
   bool _isActive = true;
   bool _isWaiting = false;
   bool _isContinued = false;
+  glm::vec3 _lastPlace{0};  // where he last came on, and for how long he has not
+  float _heldUp = 0;
   Task<> _wait;
 };
 
