@@ -2,7 +2,10 @@
 #include "engine/platform/SafeFile.h"
 #include "skins/kinds/CharacterSkins.h"
 #include "skins/kinds/WeaponSkins.h"
+#include "resources/currencies/Currencies.h"
 #include "skins/progress/OneProgressSkinHandlerExt.h"
+#include "skins/shop/ShopManager.h"
+#include "skins/shop/elements/OpenRandomSkin.h"
 #include "skins/shop/elements/SkinsList.h"
 #include "skins/unlocks/AdSkinGetExt.h"
 #include "tests/services/ServicesTest.h"
@@ -110,6 +113,17 @@ TEST_F(SkinsTest, EverySkinHasItsPlaceInTheShop) {
   };
   check(Skins(), "configs/shop/Characters");
   check(WeaponSkinHandler::Instance(), "configs/shop/Weapons");
+}
+
+TEST_F(SkinsTest, WhoHasEverySkinIsOfferedNoneByChance) {
+  Start();
+  CoinsCurrencyHandler::Instance().AddResource(100000, info);
+  SectionController& section = ShopManager::Instance().GetSection(Assets::Load<SectionConfig>("configs/shop/Characters"));
+  auto& offer = section.GetEntityExt<OpenRandomSkinSectionEntity>()->Entity();
+  const auto& calls = offer.Exts().GetExt<NotificationEntityExt>()->IsNotification;
+  EXPECT_TRUE(calls.GetValue(OpenRandomSkinSectionEntity::Key));
+  Skins().AddAll();
+  EXPECT_FALSE(calls.GetValue(OpenRandomSkinSectionEntity::Key));
 }
 
 TEST_F(SkinsTest, APanelOfPrizesHasALookForEachPlace) {

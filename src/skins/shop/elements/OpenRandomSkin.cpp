@@ -40,9 +40,19 @@ void OpenRandomSkinSectionEntity::InitializeImpl() {
     _spendState = std::make_unique<SpendMultiStateInfo>(spend->SpendInfo());
     _follower.Follow(spend->SpendInfo().Settings, {this, &OpenRandomSkinSectionEntity::RefreshNotification});
   }
+  // The last locked one may be won elsewhere.
+  if (const auto skins = Skins(); !skins.empty()) {
+    _heard.Hear(skins.front()->Handler().OnAddNewSkin(), this, &OpenRandomSkinSectionEntity::RefreshNotification);
+    _heard.Hear(skins.front()->Handler().OnRemoveSkin(), this, &OpenRandomSkinSectionEntity::RefreshNotification);
+  }
   RefreshPrice();
   RefreshNotification();
   CollectWon({Key, AnalyticsKeys::Skins::UnlockSkinTypes::RandomCurrency});  // the game ended during the search
+}
+
+void OpenRandomSkinSectionEntity::DisposeImpl() {
+  _follower.Follow(nullptr);
+  _heard.End();
 }
 
 void OpenRandomSkinSectionEntity::RefreshPrice() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "core/save/CorvanelSaveData.h"
 #include "core/save/Saved.h"
 #include "feedback/GameImpactInfo.h"
@@ -51,7 +52,7 @@ class OpenRandomSkinSectionEntity : public SectionEntityExt {
  protected:
   void CreateImpl() override;
   void InitializeImpl() override;
-  void DisposeImpl() override { _follower.Follow(nullptr); }
+  void DisposeImpl() override;
 
  private:
   void RefreshPrice();
@@ -62,6 +63,7 @@ class OpenRandomSkinSectionEntity : public SectionEntityExt {
   Ref<NotificationEntityExt> _notificationExt;
   std::unique_ptr<SpendMultiStateInfo> _spendState;  // none when it is had otherwise
   SpendFollower _follower;
+  Listeners _heard;
 };
 
 /// The search that goes over the locked skins.
