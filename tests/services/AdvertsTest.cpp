@@ -1,5 +1,6 @@
 #include "resources/currencies/Currencies.h"
 #include "screens/UiBlocker.h"
+#include "services/adverts/AdResources.h"
 #include "tests/services/ServicesTest.h"
 #include "tests/services/TestAdverts.h"
 
@@ -59,6 +60,16 @@ TEST_F(AdvertsTest, AMissingVideoIsReportedOnceUntilThereIsOne) {
   TestAdverts::current->isReady = false;
   adverts.ShowVideo(answer, "");
   EXPECT_EQ(Sent().back(), "video_ads_available not_available");
+}
+
+TEST_F(AdvertsTest, APriceThatIsAVideoNamesNoneButItsOwn) {
+  SpendForAdSettings price;
+  price.TrySpendValue({answer, 1, {}});
+  EXPECT_EQ(ServicesTest::Sent("placement").back(), "video_ads_started free_reward_for_ad");
+  TestAdverts::current->finish(true);
+  EXPECT_EQ(answers, "1");
+  AdvertisementManager::Instance().ShowVideo(answer, "");
+  EXPECT_EQ(ServicesTest::Sent("placement").back(), "video_ads_started ");
 }
 
 TEST_F(AdvertsTest, InterstitialsKeepTheirDistance) {

@@ -20,8 +20,10 @@ void NoAdsReward::UnCollectValueImpl(double, const ResourceChangeInfo&) {
 
 ISpendImplementation& SpendForAdSettings::DefaultImplementation() { return AdvertisementManager::Instance(); }
 void SpendForAdSettings::TrySpendValue(SpendInfo spendInfo) {
-  AdvertisementManager::Instance().NextVideoPlacement = _placement;
+  std::string& placement = AdvertisementManager::Instance().NextVideoPlacement;
+  placement = _placement;
   SpendSettingsBase::TrySpendValue(spendInfo);
+  placement.clear();  // the next video is for something else
 }
 
 CurrencyHandlerSaveData* AdSkipHandler::SaveDataImpl() const {
