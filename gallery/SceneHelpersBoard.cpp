@@ -9,6 +9,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Box.h"
 #include "engine/ui/graphics/Text.h"
+#include "levels/hud/LevelCanvasHelpers.h"
 
 namespace gallery {
 namespace {
@@ -161,22 +162,25 @@ class TimerCard : public Component {
 };
 REGISTER(TimerCard)
 
-/// Puts down things that end by themselves.
+/// Puts down things that end by themselves, and counts them.
 class LifetimeCard : public Component {
-  FIELDS(LifetimeCard, Component, _thing, _place, _put)
+  FIELDS(LifetimeCard, Component, _thing, _place, _put, _words)
  public:
   void OnFirstFrame() override { _put->onClick.Add(this, &LifetimeCard::Put); }
 
  private:
   void Put() {
     const float x = 1 - float(_count++ % 3);
-    Instantiate(*_thing, _place->Position() + glm::vec3(x, 0, 0), _place->Rotation());
+    SceneObject& made = Instantiate(*_thing, _place->Position() + glm::vec3(x, 0, 0), _place->Rotation());
+    made.Add<NotifyMeWhenDisabledScript>().DisabledEvent.Add(
+        this, [this](NotifyMeWhenDisabledScript&) { _words->SetText(fmt::format("{} gone", ++_gone)); });
   }
 
   Ref<SceneObject> _thing;
   Ref<Transform> _place;
   Ref<Button> _put;
-  int _count = 0;
+  Ref<Text> _words;
+  int _count = 0, _gone = 0;
 };
 REGISTER(LifetimeCard)
 
