@@ -82,6 +82,7 @@ void MissionSkinPopup::ShowImpl() {
       figure->Initialize();
       figure->SetSkin(*skin->SkinInfo(), _shouldDisableOtherSkins);
     }
+    if (_nameText) _nameText->SetText(skin->ValueText());
     _illustrationImage->SetSprite(skin->Sprite());
     for (const ProgressSkinInfo& words : _uiInfos) words.ApplyData(skin->SkinType(), _newSkinText, _illustrationImage);
     info->Reward.Collect(ResourceChangeInfo::At(Placement()));

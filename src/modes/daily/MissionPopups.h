@@ -42,7 +42,7 @@ class MissionRewardPopup : public PopupBase {
 /// A skin as the gift of a mission: the player has it, and wears it, from the first moment on.
 class MissionSkinPopup : public PopupBase {
   FIELDS(MissionSkinPopup, PopupBase, _characterSkinControllers, _getButton, _hideDelay, _shouldDisableOtherSkins,
-         _newSkinText, _illustrationImage, _uiInfos)
+         _newSkinText, _nameText, _illustrationImage, _uiInfos)
  protected:
   void ShowImpl() override;
   void HideImpl() override;
@@ -56,6 +56,7 @@ class MissionSkinPopup : public PopupBase {
   float _hideDelay = 0;  // real seconds
   bool _shouldDisableOtherSkins = true;
   Ref<TextUniversal> _newSkinText;
+  Ref<TextUniversal> _nameText;  // may be none
   Ref<ImageUniversal> _illustrationImage;
   std::vector<ProgressSkinInfo> _uiInfos;  // by the kind of the skin
 };

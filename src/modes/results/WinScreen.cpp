@@ -46,7 +46,8 @@ void WinScreen::HideImpl() {
 
 void WinScreen::RefreshSpecialButton() {
   if (_shouldAlwaysUseSpecialButton) return _specialButtonSwitcher->SwitchActivity(true);
-  if (_skinUiController && _skinUiController->IsNextFillIsFinal()) return;
+  // The new skin comes by itself: whatever is offered beside it would be gone before one can choose.
+  if (_skinUiController && _skinUiController->IsNextFillIsFinal()) return _specialButtonSwitcher->SwitchActivity(false);
   const int count = (_localStatisticsData ? _localStatisticsData->SpecialButtonCounter : 0) + 1;
   const bool isOffered = _spicialButtonFrequency != 0 && count % _spicialButtonFrequency == 0 &&
                          _rewardUiController->CurrentAmount() > 0;  // several times nothing is no offer

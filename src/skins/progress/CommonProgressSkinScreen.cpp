@@ -25,6 +25,7 @@ void CommonProgressSkinScreen::ShowImpl() {
       controller->Initialize();
       controller->SetSkin(*_reward->SkinInfo(), _shouldDisableOtherSkins);
     }
+    if (_nameText) _nameText->SetText(_reward->ValueText());
     if (_illustrationImage) _illustrationImage->SetSprite(_reward->Sprite());
     for (const ProgressSkinInfo& one : _uiInfos) one.ApplyData(_reward->SkinType(), _newSkinText, _illustrationImage);
   }

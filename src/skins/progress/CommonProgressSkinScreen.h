@@ -16,8 +16,8 @@ struct CommonProgressSkinScreenInfo : PopupShowInfo, IUiProgressSkinInfo {
 /// Shows a skin that the player has earned, for him to take.
 class CommonProgressSkinScreen : public PopupBase {
   FIELDS(CommonProgressSkinScreen, PopupBase, _characterSkinControllers, _getButton, _skipButton, _addSkinAdPlacement,
-         _invokeDelay, _shouldHideAfterComplete, _hideDelay, _shouldDisableOtherSkins, _newSkinText, _illustrationImage,
-         _uiInfos)
+         _invokeDelay, _shouldHideAfterComplete, _hideDelay, _shouldDisableOtherSkins, _newSkinText, _nameText,
+         _illustrationImage, _uiInfos)
  public:
   MultiStateUiController& GetButton() const { return *_getButton; }
 
@@ -43,6 +43,7 @@ class CommonProgressSkinScreen : public PopupBase {
   float _hideDelay = 0;
   bool _shouldDisableOtherSkins = true;
   Ref<TextUniversal> _newSkinText;
+  Ref<TextUniversal> _nameText;  // may be none
   Ref<ImageUniversal> _illustrationImage;
   std::vector<ProgressSkinInfo> _uiInfos;
 
