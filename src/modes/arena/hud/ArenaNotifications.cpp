@@ -51,6 +51,8 @@ void ArenaNotificationUiManager::Show() {
 }
 
 void ArenaNotificationUiManager::OnNotificationAdd(const ArenaNotificationInfo& info) {
+  // The oldest makes room, or two lines would lie on one another.
+  if (_spawnedElements.size() >= _elementsPosition.size()) OnShowEnd(*_spawnedElements.front());
   auto& line = PoolUtils::GetFromPool(*_notificationUiElementTemplate, &_spawnRoot->Owner());
   line.GetTransform().SetLocalScale(glm::vec3(1));
   line.GetTransform().SetPosition(_elementsPosition.at(0)->Position());
