@@ -92,6 +92,11 @@ MeshData CopyPart::Build(const Paints& paints, shapes::Detail detail) const {
   if (HasPaint())
     for (Vertex& vertex : data.vertices)
       if (vertex.paint.tint > 0) vertex.paint = OwnPaint(paints);
+  for (Vertex& vertex : data.vertices) {
+    const auto other = std::find_if(_recolored.begin(), _recolored.end(),
+                                    [&](const Recolored& one) { return one.from == vertex.paint.color; });
+    if (other != _recolored.end()) vertex.paint.color = other->to;
+  }
   return data;
 }
 

@@ -89,9 +89,14 @@ class GroupPart : public MeshPart {
 
 /// A whole other mesh; a paint of its own replaces the other's tinted surfaces.
 class CopyPart : public MeshPart {
-  FIELDS(CopyPart, MeshPart, _mesh)
+  FIELDS(CopyPart, MeshPart, _mesh, _recolored)
+  struct Recolored {
+    VALUE(Recolored, from, to)
+    Color from, to;
+  };
   MeshData Build(const Paints& paints, shapes::Detail detail) const override;
   Ref<Mesh> _mesh;
+  std::vector<Recolored> _recolored;  // the same in summer, where the other is in winter
 };
 
 }  // namespace engine
