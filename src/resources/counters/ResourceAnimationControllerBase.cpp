@@ -33,7 +33,8 @@ void ResourceAnimationControllerBase::Initialize(ICanvasVisual* visual) {
 void ResourceAnimationControllerBase::Dispose() {
   DisposeImpl();
   if (_targetInteractAnimation) _targetInteractAnimation->Close();
-  InvokeFullCallback();
+  // What comes after a flight must not begin when the game itself has ended: it would make the managers anew.
+  if (ScreensManager::IsCreated()) InvokeFullCallback();
 }
 
 void ResourceAnimationControllerBase::OnDestroyed() {
