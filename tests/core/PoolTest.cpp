@@ -140,8 +140,10 @@ TEST_F(PoolTest, AnOptimizedPoolNeedsItsGroup) {
 
 TEST_F(PoolTest, APlacedCopyThatReturnsFirstDoesNotTakeTheTemplatesPlace) {
   Transform& placed = Instantiate(*original).GetTransform();
+  placed.SetLocalScale(glm::vec3(0));
   PoolUtils::ReturnObject(placed);
   EXPECT_EQ(&PoolUtils::GetFromPool(spark, &root), &placed);
+  EXPECT_EQ(placed.LocalScale(), spark.LocalScale()) << "nor its size";
   EXPECT_NE(&PoolUtils::GetFromPool(spark, &root), &placed);
 
   Transform& one = root.AddChild("Part").GetTransform();

@@ -77,7 +77,9 @@ void DefaultPoolContainer::ApplyObjectImpl(SceneObject& object, const glm::vec3&
                                            SceneObject* spawnRoot) {
   PoolContainer::ApplyObjectImpl(object, position, rotation, spawnRoot);
   object.SetParent(spawnRoot);
-  object.GetTransform().SetLocalScale(_baseScale);
+  // A copy that came back before its template was known may have had another size.
+  const bool hasTemplate = Source() && !Source()->GetScene();
+  object.GetTransform().SetLocalScale(hasTemplate ? Source()->GetTransform().LocalScale() : _baseScale);
 }
 
 }  // namespace game
