@@ -57,7 +57,11 @@ void SpendMultiButtonStateComponent::SetSpendSettings(SpendSettingsBase* setting
 
 void SpendMultiButtonStateComponent::SetSpendInfo(const CommonSpendInfo& info, bool withStateApply) {
   if (info.Settings) SetSpendSettings(info.Settings, false);
-  if (_spendImage) _spendImage->SetSprite(info.Icon(_infoTag));
+  if (_spendImage) {
+    Sprite* icon = info.Icon(_infoTag);  // none when it is no currency that pays
+    _spendImage->SetSprite(icon);
+    _spendImage->Owner().SetActive(icon);
+  }
   SetSpendValue(info.Value, false);
   TryActivateState(withStateApply);
 }
