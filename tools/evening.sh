@@ -7,7 +7,7 @@ set -euo pipefail
 cd "$(dirname "$0")/.."
 folder=$(mktemp -d); trap 'rm -rf "$folder"' EXIT
 mkdir "$folder/data"
-cp tests/accepted/preferences tests/players/advanced/* tests/players/collector/* "$folder/data"
+cp tests/accepted/preferences tests/players/hoarder/* tests/players/collector/CharacterSkinSaveData.corvsave "$folder/data"
 cat >"$folder/script" <<'STEPS'
 until MenuScreen 20
 wait 1

@@ -106,7 +106,10 @@ TEST_F(QuadsTest, APictureIsSeenOnceAnotherThreadHasDrawnItAndLeavesItsRoomEmpty
   drawing.set_value({size, std::vector<uint8_t>(size_t(size.x * size.y * 4), 255)});
   EXPECT_EQ(seen(), glm::ivec3(255));
   atlas.Remove(corner);
-  EXPECT_EQ(seen(), glm::ivec3(0));
+  std::promise<Pixels> next;
+  EXPECT_EQ(atlas.Add(size, next.get_future()), glm::ivec2(corner));
+  EXPECT_EQ(seen(), glm::ivec3(0)) << "the one before is gone";
+  atlas.Remove(corner);
   const std::vector<uint8_t> small(size_t(40 * 300 * 4), 255);
   std::set<int> rows;
   for (int i = 0; i < 2 * 2000 / 42; ++i) rows.insert(atlas.Add({40, 300}, small).y);

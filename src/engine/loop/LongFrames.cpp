@@ -1,6 +1,9 @@
 #include "engine/loop/LongFrames.h"
 
+#include <unistd.h>
+
 #include <ctime>
+#include <fstream>
 
 namespace engine {
 namespace {
@@ -11,9 +14,10 @@ constexpr int kEnoughPictures = 4;
 
 struct Cause {
   std::string_view what;
-  std::string which;
+  std::string which{};
   double seconds = 0;
   int times = 0;
+  double longest = 0;
 };
 
 struct LongFrame {
@@ -26,6 +30,7 @@ struct Pictures {
   std::string moment;
   double seconds = 0;
   int count = 0;
+  size_t memory = 0;  // in MB, at the last one
 };
 
 struct State {
@@ -48,6 +53,12 @@ double WorkedSeconds() {
   timespec time{};
   ::clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
   return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
+size_t UsedMegabytes() {
+  size_t all = 0, resident = 0;
+  std::ifstream("/proc/self/statm") >> all >> resident;
+  return resident * size_t(::sysconf(_SC_PAGESIZE)) / 1'000'000;
 }
 
 std::string Describe(const Cause& cause) {
@@ -81,8 +92,11 @@ void LongFrames::Watch::Stop() {
   if (own < kWorthNaming) return;
   // The name of the longest stands for all of a kind.
   const auto same = std::ranges::find(state.causes, _what, &Cause::what);
-  Cause& cause = same == state.causes.end() ? state.causes.emplace_back(Cause{_what, "", 0, 0}) : *same;
-  if (cause.which.empty()) cause.which = _which;
+  Cause& cause = same == state.causes.end() ? state.causes.emplace_back(Cause{_what}) : *same;
+  if (own > cause.longest && !_which.empty()) {
+    cause.longest = own;
+    cause.which = _which;
+  }
   cause.seconds += own;
   ++cause.times;
 }
@@ -108,9 +122,10 @@ void LongFrames::EndFrame(std::string_view moment) {
 
 void LongFrames::AddPicture(std::string_view moment, double seconds) {
   auto& pictures = The().pictures;
-  if (pictures.empty() || pictures.back().moment != moment) pictures.push_back({std::string(moment), 0, 0});
+  if (pictures.empty() || pictures.back().moment != moment) pictures.push_back({.moment = std::string(moment)});
   pictures.back().seconds += seconds;
   ++pictures.back().count;
+  pictures.back().memory = UsedMegabytes();
 }
 
 std::string LongFrames::Report() {
@@ -124,10 +139,10 @@ std::string LongFrames::Report() {
       if (cause.seconds >= kWorthNaming) text += "  " + Describe(cause);
     text += "\n";
   }
-  text += "What a picture takes of all processors, in ms\n";
+  text += "What a picture takes of all processors, in ms; the game's memory, in MB\n";
   for (const Pictures& some : The().pictures)
     if (some.count >= kEnoughPictures)
-      text += fmt::format("{:6.1f}  {}\n", some.seconds / some.count * 1000, some.moment);
+      text += fmt::format("{:6.1f} {:4}  {}\n", some.seconds / some.count * 1000, some.memory, some.moment);
   return text;
 }
 

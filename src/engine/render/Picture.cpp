@@ -1,6 +1,7 @@
 #include "engine/render/Picture.h"
 
 #include "engine/loop/Frame.h"
+#include "engine/render/Renderer.h"
 #include "engine/render/draw/CameraView.h"
 #include "engine/render/draw/PaintedSides.h"
 #include "engine/render/draw/SmoothEdges.h"
@@ -43,11 +44,20 @@ void PrepareTargets() {
   State& state = The();
   if (state.target && state.target->Size() == state.size && state.targetQuality == state.quality) return;
   state.targetQuality = state.quality;
+  if (state.tools) state.tools->areReady = false;  // drivers tell targets with samples from others
   state.finished.reset();
   state.target =
       std::make_unique<gpu::Target>(state.size, gpu::Target::Kind::Color, state.quality == Quality::Full ? 4 : 0);
   if (state.quality != Quality::Cheap)
     state.finished = std::make_unique<gpu::Target>(state.size, gpu::Target::Kind::Flat);
+}
+
+void DrawOnTop() {
+  gpu::SetViewport({0, 0}, The().size);
+  for (const TopLayer& layer : The().top) {
+    gpu::State{.mixing = gpu::Mixing::Over, .faces = gpu::Faces::Both, .testsDepth = false, .writesDepth = false}.Use();
+    layer.draw();
+  }
 }
 
 /// Canvases smooth their own edges: they are drawn afterwards.
@@ -87,6 +97,10 @@ void Picture::Draw() {
   if (!state.tools) state.tools = std::make_unique<DrawTools>();
   const std::vector<Camera*>& cameras = Camera::All();
   while (state.views.size() < cameras.size()) state.views.push_back(std::make_unique<CameraView>(*state.tools));
+  if (!state.tools->areReady && !Renderer::All().empty()) {
+    state.target->Use();
+    DrawOnTop();  // so that the driver is ready for canvases in the world; what follows covers it
+  }
   if (cameras.empty() || !FillsPicture(*cameras[0])) {
     state.target->Use();
     gpu::State().Use();
@@ -97,15 +111,8 @@ void Picture::Draw() {
     state.views[i]->Draw(*cameras[i], state.layers, *state.target, state.costs);
 
   FinishWorld();
-  gpu::SetViewport({0, 0}, state.size);
-  if (!state.top.empty()) {
-    const DrawCosts::Watch watch(state.costs, DrawCosts::Canvases);
-    for (const TopLayer& layer : state.top) {
-      gpu::State{.mixing = gpu::Mixing::Over, .faces = gpu::Faces::Both, .testsDepth = false, .writesDepth = false}
-          .Use();
-      layer.draw();
-    }
-  }
+  const DrawCosts::Watch watch(state.costs, DrawCosts::Canvases);
+  DrawOnTop();
 }
 
 void Picture::Show(const glm::ivec2& window, const glm::ivec2& corner, const glm::ivec2& size) {

@@ -55,7 +55,6 @@ void Texture::Upload() const {
     glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
   for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
     glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
-  if (_waiting.empty()) ClearPart({0, 0}, _size);
   _waiting = {};
 }
 

@@ -11,7 +11,7 @@ class Texture : public Asset {
   enum class Format : uint8_t { Color, Alpha };  // 4 bytes or 1 byte a pixel
 
   Texture() = default;
-  /// Empty until its parts are set.
+  /// Holds anything until its parts are set.
   Texture(const glm::ivec2& size, Format format) : _size(size), _format(format) {}
   explicit Texture(Pixels pixels);
   ~Texture() override;

@@ -84,6 +84,7 @@ glm::ivec2 Atlas::Add(const glm::ivec2& size, std::span<const uint8_t> bytes) {
 
 glm::ivec2 Atlas::Add(const glm::ivec2& size, std::future<Pixels> pixels) {
   const glm::ivec2 corner = MakeRoom(size);
+  _texture->ClearPart(corner - 1, size + 2);  // of a removed image
   _coming.push_back({corner, size, std::move(pixels)});
   return corner;
 }
@@ -100,9 +101,7 @@ const Texture& Atlas::GetTexture() {
 void Atlas::Remove(const glm::ivec2& corner) {
   std::erase_if(_coming, [&](const Coming& one) { return one.corner == corner; });
   const auto shelf = std::ranges::find(_shelves, corner.y, &Shelf::y);
-  if (shelf == _shelves.end() || --shelf->images > 0) return;
-  shelf->width = kGap;
-  _texture->ClearPart({0, shelf->y - 1}, {kWidth, shelf->height});
+  if (shelf != _shelves.end() && --shelf->images == 0) shelf->width = kGap;
 }
 
 // What is next to an image shows at its smoothed edges.

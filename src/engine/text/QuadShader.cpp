@@ -45,6 +45,9 @@ void main() {
   atEffects = effects;
   atShape = kind.x;
   gl_Position = view * vec4(atCanvas, 0.0, 1.0);
+  // What only takes touches is as large as the screen, and would cost as much as if it were seen.
+  float seen = lowerLeft.a + upperLeft.a + upperRight.a + lowerRight.a + edge.a;
+  if (seen * effects.x == 0.0) gl_Position = vec4(0.0);
 }
 )";
 

@@ -2,6 +2,7 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/loop/LongFrames.h"
 #include "engine/objects/Transform.h"
 #include "engine/render/Light.h"
 #include "engine/render/Renderer.h"
@@ -41,6 +42,7 @@ gpu::Faces FacesOf(const DrawItem& item, bool front) {
 }
 
 void DrawTriangles(const DrawItem& item, DrawCosts::Cost& cost) {
+  const LongFrames::Watch watch(LongFrames::kDrawing, item.material->Path());
   const bool isMesh = item.form != DrawItem::Form::Strips;
   if (isMesh)
     item.buffer->Draw(item.first, item.count);

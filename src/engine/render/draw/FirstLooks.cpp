@@ -29,30 +29,21 @@ void AddFirstLooks(DrawList& list) {
   static const std::array<Material*, 3> effects{&Object::Lasting(*new Material(Shader::Plain, Blend::Mix)),
                                                 &Object::Lasting(*new Material(Shader::Plain, Blend::Mix, true)),
                                                 &Object::Lasting(*new Material(Shader::Plain, Blend::Add))};
-  const glm::vec3 place = list.eye + list.forward;
-  const auto add = [&](const Material& material) -> DrawItem& {
-    DrawItem& item = list.items.emplace_back();
-    item.material = &material;
-    item.bounds = Bounds::Around(place, glm::vec3(0));
-    item.castsShadow = false;
-    return item;
-  };
-  for (const Material* material : effects) {
-    for (const Texture* texture : {static_cast<const Texture*>(nullptr), &Texture::White(), &Odd()}) {
-      Strip strip;
-      strip.from = strip.to = place;
-      list.strips.push_back(strip);
-      DrawItem& item = add(*material);
-      item.form = DrawItem::Form::Strips;
+  Strip strip;
+  strip.from = strip.to = list.eye + list.forward;
+  for (const Material* material : effects)
+    for (const Texture* texture : {&Texture::White(), &Odd()}) {
+      DrawItem item;
+      item.material = material;
       item.texture = texture;
-      item.first = list.strips.size() - 1;
-      item.count = 1;
+      item.bounds = Bounds::Around(strip.from, glm::vec3(0));
+      item.castsShadow = false;
+      item.buffer = &Dot().SeenAt(1).Buffer();
+      item.count = 3;
+      list.items.push_back(item);
+      list.strips.push_back(strip);
+      list.AddStrips(item, list.strips.size() - 1);
     }
-    const MeshOnGpu& dot = Dot().SeenAt(1);
-    DrawItem& item = add(*material);
-    item.buffer = &dot.Buffer();
-    item.count = 3;
-  }
 }
 
 }  // namespace engine

@@ -16,11 +16,12 @@ int UnitOf(int property) {
 
 /// What a shader sees of a property that nobody has set.
 const PropertyValue& DefaultOf(int id) {
-  static const PropertyValue white{glm::vec4(1)}, nothing{glm::vec4(0)}, zero{0.f};
+  static const PropertyValue white{glm::vec4(1)}, nothing{glm::vec4(0)}, zero{0.f}, noTexture{Ref<Texture>()};
   static const int color = PropertyId("_Color");
   static const std::array vectors{PropertyId("_Wash"),   PropertyId("_UnscaledTime"), PropertyId("_Top"),
                                   PropertyId("_Middle"), PropertyId("_Bottom"),       PropertyId("_Glow")};
   if (id == color) return white;
+  if (id == kTexture) return noTexture;
   return std::find(vectors.begin(), vectors.end(), id) != vectors.end() ? nothing : zero;
 }
 
@@ -89,8 +90,9 @@ const ShaderProgram& ShaderLibrary::Find(const DrawItem& item, Pass pass, bool h
   const bool lit = pass != Pass::Depth && !strips && item.material->GetShader() == Shader::Lit;
   const bool shadows = hasShadows && lit && pass == Pass::Surface;
   const bool textured =
-      pass == Pass::Surface && (item.texture || FindIn(item.slotOverrides, kTexture) ||
-                                FindIn(item.overrides, kTexture) || item.material->Properties().Has(kTexture));
+      lit && pass == Pass::Surface &&
+      (item.texture || FindIn(item.slotOverrides, kTexture) || FindIn(item.overrides, kTexture) ||
+       item.material->Properties().Has(kTexture));
   const bool lightmapped = lit && pass == Pass::Surface && FindIn(item.overrides, kLightmap);
   const size_t index = size_t(pass) | size_t(skinned) << 2 | size_t(lit) << 3 | size_t(shadows) << 4 |
                        size_t(textured) << 5 | size_t(strips) << 6 | size_t(lightmapped) << 7;

@@ -212,15 +212,10 @@ in vec4 atColor;
 in vec2 atUv;
 out vec4 result;
 uniform vec4 _Wash;
-#ifdef TEXTURED
 uniform sampler2D _Texture;
-#endif
 
 void main() {
-  vec4 color = vec4(sqrt(atColor.rgb) * atColor.a, atColor.a);
-#ifdef TEXTURED
-  color *= texture(_Texture, atUv);
-#endif
+  vec4 color = vec4(sqrt(atColor.rgb) * atColor.a, atColor.a) * texture(_Texture, atUv);
   result = vec4(mix(color.rgb, _Wash.rgb * color.a, _Wash.a), color.a);
 }
 )";
