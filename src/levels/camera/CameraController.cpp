@@ -87,7 +87,7 @@ void CameraController::SwitchSmoothly(const Callback<>& switchCallback, const Ca
                                           })
                                .Ease(info.SwitchRotationCurve)
                                .Unscaled(info.UseUnscaledSwitch);
-  const TimeUpdateType clock = info.UseUnscaledSwitch ? TimeUpdateType::None : TimeUpdateType::Default;
+  const TimeUpdateType clock = info.UseUnscaledSwitch ? TimeUpdateType::Unscaled : TimeUpdateType::Default;
   _switchRoutine = DelayManager::Instance().ExecuteInTime(clock, duration, {this, [this, switchCallback] {
                                                                               CompleteSwitch();
                                                                               switchCallback();
