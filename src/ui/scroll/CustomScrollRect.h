@@ -11,20 +11,6 @@ class Scrollbar;
 
 namespace game {
 
-enum class MovementType : int32_t {
-  Unrestricted = 0,
-  Elastic = 1,  // gives way at the ends and comes back
-  Clamped = 2,
-};
-ENUM(MovementType, Unrestricted, Elastic, Clamped)
-
-enum class ScrollbarVisibility : int32_t {
-  Permanent = 0,
-  AutoHide = 1,  // only there while there is something to scroll
-  AutoHideAndExpandViewport = 2,
-};
-ENUM(ScrollbarVisibility, Permanent, AutoHide, AutoHideAndExpandViewport)
-
 /// Moves a content that is larger than what is seen of it: by finger, mouse wheel, scrollbars or code. It goes on for a
 /// while when it is let go. A normalized position is 0 at the lower or left end and 1 at the upper or right one.
 class CustomScrollRect : public Component,
@@ -41,6 +27,16 @@ class CustomScrollRect : public Component,
          _verticalScrollbar, _horizontalScrollbarVisibility, _verticalScrollbarVisibility, _horizontalScrollbarSpacing,
          _verticalScrollbarSpacing, _fullScreenScroll, _flexibleWidth)
  public:
+  enum class MovementType : int32_t {
+    Unrestricted = 0,
+    Elastic = 1,  // gives way at the ends and comes back
+    Clamped = 2,
+  };
+  enum class ScrollbarVisibility : int32_t {
+    Permanent = 0,
+    AutoHide = 1,  // only there while there is something to scroll
+    AutoHideAndExpandViewport = 2,
+  };
   static constexpr int AxisX = 0, AxisY = 1;
   /// The part of the screen, from its left, where a drag over the whole screen may begin.
   static constexpr float HackHorizontalArea = 0.33f;
@@ -182,5 +178,7 @@ class CustomScrollRect : public Component,
   std::array<float, 2> _barThickness{};
   DrivenRects _tracker;
 };
+ENUM(CustomScrollRect::MovementType, Unrestricted, Elastic, Clamped)
+ENUM(CustomScrollRect::ScrollbarVisibility, Permanent, AutoHide, AutoHideAndExpandViewport)
 
 }  // namespace game
