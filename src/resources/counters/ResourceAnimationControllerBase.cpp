@@ -33,8 +33,7 @@ void ResourceAnimationControllerBase::Initialize(ICanvasVisual* visual) {
 void ResourceAnimationControllerBase::Dispose() {
   DisposeImpl();
   if (_targetInteractAnimation) _targetInteractAnimation->Close();
-  // What comes after a flight must not begin when the game itself has ended: it would make the managers anew.
-  if (ScreensManager::IsCreated()) InvokeFullCallback();
+  InvokeFullCallback();
 }
 
 void ResourceAnimationControllerBase::OnDestroyed() {
