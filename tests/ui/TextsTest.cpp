@@ -15,6 +15,7 @@ class UniversalTextTest : public WidgetsTest {
       "texts": {"Level": "Level {0} of {1}", "shop": "shop"}})");
     Write("languages/Hebrew.json", R"({"class": "Language", "code": "he", "rightToLeft": true,
       "texts": {"Level": "{1}: {0}", "shop": "חנות", "Play": "שחק"}})");
+    Write("languages/Danish.json", R"({"class": "Language", "code": "da", "texts": {"Price": "Pris {0}"}})");
     Localization::SetCurrentLanguage("English");
   }
   ~UniversalTextTest() override { Localization::SetCurrentLanguage("English"); }
@@ -39,6 +40,16 @@ TEST_F(UniversalTextTest, TermsAndTheirValuesFollowTheLanguage) {
   Localization::SetCurrentLanguage("English");
   EXPECT_EQ(label.Text(), "Play");
   EXPECT_EQ(text.Alignment(), Alignment::TopLeft);
+}
+
+TEST_F(UniversalTextTest, NumbersAreWrittenAlikeWhereverTheyStand) {
+  TextUniversal& price = MakeText();
+  TextUniversal& label = MakeText();
+  price.SetPlainText("1.25K", true);
+  label.SetText("Price", "1.25K");
+  Localization::SetCurrentLanguage("Danish");
+  EXPECT_EQ(price.Text(), "1,25K");
+  EXPECT_EQ(label.Text(), "Pris 1,25K");
 }
 
 TEST_F(UniversalTextTest, RowsAreMirroredWithTheLanguageAndBack) {

@@ -31,7 +31,7 @@ void FeverModeActivationUiBar::Refresh() {
 void FeverModeActivationUiTimeLeft::Refresh() {
   if (!Timer()) return;
   const float left = Timer()->EndValue() - Timer()->CurrentValue();
-  _text->SetPlainText(FormatText(_textFormat, FormatNumber(left, _numberFormat)));
+  _text->SetText(_textFormat, FormatNumber(left, _numberFormat));
 }
 
 void FeverModeUiElement::CreateSetup() {

@@ -54,7 +54,7 @@ void ChestRoomElementBase::SetRewarded(CommonRewardEntity& reward) {
 void ChestRoomElementBase::ApplyRewarded(CommonRewardEntity& reward, const RewardTypeInfo& typeInfo) {
   SwitchOpened(true);
   const bool isCurrency = reward.Reward()->RewardType() == "Main";
-  if (isCurrency) _text->SetPlainText(reward.ValueText());
+  if (isCurrency) _text->SetPlainText(reward.ValueText(), true);
   SwitchCurrency(isCurrency);
   for (const auto& image : _images) image->SetSprite(reward.Reward()->UiInfo().Sprite());
   if (typeInfo.OpenSound) AudioUtils::Play(typeInfo.OpenSound);

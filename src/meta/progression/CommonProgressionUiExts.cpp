@@ -20,8 +20,8 @@ void NextLevelTextProgressionUiExt::RefreshForLevel(int level, float) {
 
 void ExpNextExpProgressionUiExt::RefreshForLevel(int level, float exp) {
   const CommonProgressionController& progression = *Controller()->ProgressionController();
-  _rangeText->SetPlainText(FormatText(_rangeFormat, FormatNumber(exp - progression.ValueForLevel(level), _expFormat),
-                                      FormatNumber(progression.ExpForLevelUp(level + 1), _expFormat)));
+  _rangeText->SetText(_rangeFormat, FormatNumber(exp - progression.ValueForLevel(level), _expFormat),
+                      FormatNumber(progression.ExpForLevelUp(level + 1), _expFormat));
 }
 
 void ExpRangeCommonProgressionUiExt::RefreshForLevel(int level, float exp) {
@@ -32,8 +32,8 @@ void ExpRangeCommonProgressionUiExt::RefreshForLevel(int level, float exp) {
     current = exp - range.Min;
     target = range.Size();
   }
-  _rangeText->SetPlainText(FormatText(_rangeFormat, StringUtils::BigNumberToString(current, _rangeAmountNumbers),
-                                      StringUtils::BigNumberToString(target, _rangeAmountNumbers)));
+  _rangeText->SetText(_rangeFormat, StringUtils::BigNumberToString(current, _rangeAmountNumbers),
+                      StringUtils::BigNumberToString(target, _rangeAmountNumbers));
 }
 
 void OverrideStartValueProgressionUiExt::SetNewController(CommonProgressionController&) {

@@ -40,7 +40,7 @@ void MissionRewardItemUiElement::SetReward(const CommonRewardEntity& reward) {
   _image->SetSprite(isCurrency ? reward.UiInfo().Sprite() : _skinSprite.Get());
   _text->Owner().SetActive(isCurrency);
   _skinText->Owner().SetActive(!isCurrency);
-  if (isCurrency) _text->SetPlainText(FormatText(_coinsCountFormat, reward.ValueText()));
+  if (isCurrency) _text->SetText(_coinsCountFormat, reward.ValueText());
 }
 
 void MissionItemDailyEventsUiElement::Initialize(const MissionDailyEventsInfo& info, int dayNumber) {

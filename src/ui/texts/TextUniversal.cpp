@@ -32,6 +32,10 @@ bool IsNumber(std::string_view text) {
          std::ranges::count(text, '.') <= 1;
 }
 
+std::string InPlayersLanguage(const std::string& text) {
+  return IsNumber(text) ? Localization::WriteNumber(text) : Localization::Translate(text);
+}
+
 }  // namespace
 
 void TextUniversal::TryInitialize() {
@@ -52,7 +56,7 @@ void TextUniversal::SetPlainText(const std::string& text, bool useLocalization) 
   _formatValues.clear();
   _currentText = text;
   _isTranslate = useLocalization;
-  SetFinalText(useLocalization ? Localization::Translate(text) : text);
+  SetFinalText(useLocalization ? InPlayersLanguage(text) : text);
 }
 
 void TextUniversal::SetTerm(const std::string& term, std::vector<Value> values) {
@@ -62,10 +66,8 @@ void TextUniversal::SetTerm(const std::string& term, std::vector<Value> values) 
   _isTranslate = true;
   std::vector<std::string> texts;
   for (const Value& value : _formatValues)
-    texts.push_back(IsNumber(value.text) ? Localization::WriteNumber(value.text)
-                    : value.isTerm       ? Localization::Translate(value.text)
-                                         : value.text);
-  const std::string text = Localization::Translate(term);
+    texts.push_back(value.isTerm || IsNumber(value.text) ? InPlayersLanguage(value.text) : value.text);
+  const std::string text = InPlayersLanguage(term);
   SetFinalText(texts.empty() ? text : FillPlaces(text, texts));
 }
 
