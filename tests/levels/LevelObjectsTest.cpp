@@ -1,5 +1,8 @@
 #include <set>
 
+#include "audio/AudioSystemManager.h"
+#include "audio/AudioSystemUnit.h"
+#include "audio/Sound3dSfxSource.h"
 #include "characters/Character.h"
 #include "characters/CharacterHealthComponent.h"
 #include "characters/movement/MovementControllerBase.h"
@@ -8,8 +11,10 @@
 #include "characters/weapons/FirearmsWeapon.h"
 #include "characters/weapons/bullets/BulletBase.h"
 #include "core/config/GameContainer.h"
+#include "feedback/AnimationFeedback.h"
 #include "levels/damage/ExplosionComponent.h"
 #include "levels/fights/LevelBase.h"
+#include "levels/map/LevelMap.h"
 #include "levels/model/LevelEntityId.h"
 #include "levels/objects/breakables/BreakableObject.h"
 #include "levels/objects/obstacles/LaserObstacle.h"
@@ -264,6 +269,25 @@ TEST_F(LevelObjectsTest, ALeverStopsADroneWhereItIs) {
   EXPECT_FALSE(flies());
   drone.Activate();
   EXPECT_TRUE(flies());
+}
+
+TEST_F(LevelObjectsTest, StepsSoundLikeTheGroundAndSawsAreHeard) {
+  LevelBase& level = Play(R"(".........", "....P....", "..=====..", ".*.......", ".........", ".........", ".......*.")");
+  const auto hears = [](const char* unit) {
+    AudioSystemSource* source;
+    return AudioSystemManager::Instance().TryGetExisted(&Assets::Load<AudioSystemUnit>(unit), source);
+  };
+  auto& feet = *level.Player()->Owner().Get<StepsEventHandler>();
+  feet.OnEvent("Step");
+  EXPECT_TRUE(hears("audio/StepWood"));
+  EXPECT_FALSE(hears("audio/StepGrass"));
+  level.Player()->GetTransform().SetPosition(level.Owner().GetInTree<LevelMap>()->CellToWorld(6, 4));
+  feet.OnEvent("Step");
+  EXPECT_TRUE(hears("audio/StepGrass"));
+
+  const auto saws = level.Owner().GetAllInTree<Sound3dSfxSource>();
+  ASSERT_EQ(saws.size(), 2u);
+  for (auto* saw : saws) EXPECT_TRUE(saw->IsPlaying());  // each by itself: no saw is as loud as another
 }
 
 TEST_F(LevelObjectsTest, AMirrorThrowsBackWhatHitsIt) {
