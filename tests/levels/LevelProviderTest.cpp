@@ -36,8 +36,8 @@ class LevelProviderTest : public ServicesTest {
   /// One location of the tutorial and one other, with so many levels.
   void WriteLocations(const std::string& name, int tutorialLevels, int levels) {
     const auto location = [](int count) {
-      std::string text = R"({ "levelTemplateAsset": "levels/Garden1" })";
-      while (--count > 0) text += R"(, { "levelTemplateAsset": "levels/Garden1" })";
+      std::string text = R"({ "levelTemplateAsset": "levels/Story" })";
+      while (--count > 0) text += R"(, { "levelTemplateAsset": "levels/Story" })";
       return R"([{ "levelInfos": [)" + text + "] }]";
     };
     Write(name + ".json", fmt::format(R"({{ "class": "CommonLocationsSettings", "providerKey": "{}",

@@ -13,8 +13,8 @@ class DailyEventsTest : public ServicesTest {
  protected:
   DailyEventsTest() {
     Write("Days.json", R"({ "class": "CommonLocationsSettings", "providerKey": "days", "locationInfos": [
-      { "levelInfos": [{ "levelTemplateAsset": "levels/Garden1" }, { "levelTemplateAsset": "levels/Garden1" }] },
-      { "levelInfos": [{ "levelTemplateAsset": "levels/Garden1" }] }] })");
+      { "levelInfos": [{ "levelTemplateAsset": "levels/garden/G1" }, { "levelTemplateAsset": "levels/garden/G1" }] },
+      { "levelInfos": [{ "levelTemplateAsset": "levels/garden/G1" }] }] })");
     Write("Missions.json", R"({ "class": "MissionsDailyEventsConfig",
       "missions": [{ "dayNumber": 1, "rewards": [["rewards/Coins", 400]] }, { "dayNumber": 2, "rewards": [["rewards/Keys", 3]] }],
       "lastDayMission": { "rewards": [["rewards/Coins", 1000]] } })");
