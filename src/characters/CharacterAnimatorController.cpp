@@ -40,7 +40,9 @@ void CharacterAnimatorController::SwitchActivity(bool isActive) {
   _animator->SetEnabled(isActive);
   // Not from the pose in which it was made.
   if (isActive && Time::FrameCount() > _fellInFrame) _animator->BlendFromHere(_getUpDuration);
-  if (!isActive) _fellInFrame = Time::FrameCount();
+  if (isActive) return;
+  _fellInFrame = Time::FrameCount();
+  for (SceneObject* prop : _props) prop->SetActive(false);
 }
 void CharacterAnimatorController::GetUp(bool isOnBack) { _animator->Play(isOnBack ? kGetUpBack : kGetUpBelly); }
 bool CharacterAnimatorController::IsGettingUp() const {
