@@ -2,6 +2,7 @@
 
 #include "core/Engine.h"
 #include "engine/input/InputEvent.h"
+#include "engine/loop/Frame.h"
 #include "engine/maths/Number.h"
 #include "engine/maths/Random.h"
 #include "engine/objects/Scene.h"
@@ -16,15 +17,20 @@ namespace {
 
 using namespace game;
 
-/// Somebody who touches whatever can be touched, in any order, often too early and at times with two fingers:
-/// `wander 60`.
+/// Somebody who touches whatever can be touched, in any order, often too early and at times with two fingers, while his
+/// desktop changes the window, hides it or shows another before it: `wander 60`.
 class Wanderer {
  public:
   explicit Wanderer(double seconds) : _end(Time::Unscaled() + seconds) {}
 
   bool Go() {
+    if (Frame::IsPaused()) {
+      if (Time::Real() >= _shown) Frame::SetPaused(false);
+      return false;
+    }
     const double now = Time::Unscaled();
     if (now < _next) return false;
+    if (_chance() % 60 == 0) Disturb();
     if (!_fingers.empty() && _chance() % 4 == 0) {
       for (size_t i = 0; i < _fingers.size(); ++i) {
         _fingers[i] = AnyPlace();
@@ -58,6 +64,26 @@ class Wanderer {
  private:
   double Any(double least, double most) { return std::uniform_real_distribution(least, most)(_chance); }
 
+  void Disturb() {
+    switch (_chance() % 3) {
+      case 0:
+        Screen::SetWindowSize(glm::vec2(_window) * glm::vec2(Any(0.4, 1), Any(0.4, 1)), _window);
+        log::Info("WANDER window {} {}", Screen::WindowSize().x, Screen::WindowSize().y);
+        break;
+      case 1:
+        _isFocused = !_isFocused;
+        Feed({.kind = InputEvent::Kind::Focused, .isFocused = _isFocused});
+        Frame::SetFocus(_isFocused);
+        log::Info("WANDER {} the focus", _isFocused ? "gets" : "loses");
+        break;
+      default:
+        ReleaseAllInput();
+        Frame::SetPaused(true);
+        _shown = Time::Real() + Any(0.1, 10);
+        log::Info("WANDER hides the window");
+    }
+  }
+
   glm::vec2 AnyPlace() { return glm::vec2(Screen::Size()) * glm::vec2(Any(0.05, 0.95), Any(0.05, 0.95)); }
   glm::vec2 Choose() {
     std::vector<const Selectable*> all;
@@ -76,6 +102,9 @@ class Wanderer {
   }
 
   double _end, _next = 0, _nextBack = 0;
+  double _shown = 0;  // again, after the window was hidden
+  bool _isFocused = true;
+  const glm::ivec2 _window = Screen::WindowSize();
   std::vector<glm::vec2> _fingers;  // now on the glass
   std::mt19937 _chance{uint32_t(Random::Range(0, 1 << 30))};
 };
