@@ -17,11 +17,7 @@ class ButtonsLessonExt : public TutorialExt {
   void CalculateStep() override { SetStep(0); }
   void SubscribeShowed() override {
     TutorialExt::SubscribeShowed();
-    for (Button* button : _buttons) button->onClick.Add(this, &ButtonsLessonExt::GoOn);
-  }
-  void UnsubscribeShowed() override {
-    TutorialExt::UnsubscribeShowed();
-    for (Button* button : _buttons) button->onClick.Remove(this, &ButtonsLessonExt::GoOn);
+    for (Button* button : _buttons) _shown.Hear(button->onClick, this, &ButtonsLessonExt::GoOn);
   }
   void RefreshTutorialInfoImpl() override {
     if (!ListUtills::IsIndexCorrect(_buttons, Step())) return;

@@ -42,8 +42,8 @@ void Character::Initialize(LevelBase& level) {
   _characterImplementation->SetCharacter(*this);
   _characterImplementation->Initialize();
   _healthComponent->Initialize(*this);
-  _healthComponent->OnKilled.Add(this, &Character::HealthKilled);
-  _healthComponent->OnDamaged.Add(this, &Character::HealthDamaged);
+  _heard.Hear(_healthComponent->OnKilled, this, &Character::HealthKilled);
+  _heard.Hear(_healthComponent->OnDamaged, this, &Character::HealthDamaged);
   for (WeaponBase* weapon : _existedWeapons) _characterWeaponController->InitializeWeapon(*weapon);
   SetCharacterState(State::Idle);
   SwitchConstraints(false);
@@ -55,8 +55,7 @@ void Character::Dispose() {
   _isInitialized = false;
   _damageTimer.Stop();
   _teleportTimer.Stop();
-  _healthComponent->OnKilled.Remove(this, &Character::HealthKilled);
-  _healthComponent->OnDamaged.Remove(this, &Character::HealthDamaged);
+  _heard.End();
   _exts.Dispose();
   _comboSkinController->Dispose();
   _characterRagdollController->Dispose();

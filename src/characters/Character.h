@@ -155,6 +155,7 @@ class Character : public Component, public IWocTarget {
   bool _isInitialized = false;
   Task<> _damageTimer;
   Task<> _teleportTimer;
+  Listeners _heard;
 };
 
 }  // namespace game

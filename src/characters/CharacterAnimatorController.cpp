@@ -20,7 +20,7 @@ constexpr std::string_view kGetUpBack = "GetUpBack", kGetUpBelly = "GetUpBelly";
 }  // namespace
 
 void CharacterAnimatorController::Initialize() {
-  if (!_animator) _animator = Owner().Get<engine::Animator>();
+  BindOwn(_animator);
   _isAttack = _animator->GetBool(kAttack);
   _hasSpeedParameter = _animator->HasParameter(kSpeed);
 }

@@ -37,14 +37,12 @@ void RemoveBackButton(const Component& owner, Button* button) {
 }  // namespace
 
 void AndroidBack_ScreenManagerExt::InitializeImpl() {
-  MainGameBehaviour::Instance().UpdateEvent.Add(this, &AndroidBack_ScreenManagerExt::Update);
+  _heard.Hear(MainGameBehaviour::Instance().UpdateEvent, this, &AndroidBack_ScreenManagerExt::Update);
   // Whoever has gone on playing since the first press does not want to leave.
-  Host()->OnAnyShowHide.Add(this, &AndroidBack_ScreenManagerExt::CancelExit);
+  _heard.Hear(Host()->OnAnyShowHide, this, &AndroidBack_ScreenManagerExt::CancelExit);
 }
 
 void AndroidBack_ScreenManagerExt::DisposeImpl() {
-  MainGameBehaviour::Instance().UpdateEvent.Remove(this, &AndroidBack_ScreenManagerExt::Update);
-  Host()->OnAnyShowHide.Remove(this, &AndroidBack_ScreenManagerExt::CancelExit);
   DelayManager::StopExecuter(_tapsClearRoutine);
 }
 

@@ -14,8 +14,8 @@ REGISTER(CanvasVisualExt)
 REGISTER(CanvasVisualBase)
 
 void CanvasVisualBase::OnFieldsSet() {
-  if (!_screenCanvas) _screenCanvas = Owner().Get<Canvas>();
-  if (!_raycaster) _raycaster = Owner().Get<GraphicRaycaster>();
+  BindOwn(_screenCanvas);
+  BindOwn(_raycaster);
   _showHideAnimation.SetDefault(Owner().Get<DynamicUiElementsSequence>());
 }
 

@@ -59,13 +59,13 @@ void TutorialExt::Dispose() {
 
 void TutorialExt::DisposeAvailableTutorial() {
   _isTutorial = false;
-  UnsubscribeAvailable();
+  _available.End();
 }
 
 void TutorialExt::DisposeShowed() {
   _isTutorialActivated = _isTutorialShow = false;
   _step = -1;
-  UnsubscribeShowed();
+  _shown.End();
 }
 
 // ---- Its moment
@@ -109,7 +109,8 @@ void TutorialExt::ShowProcess(ShowTutorialResult& request) {
 void TutorialExt::ShowTutorialFinish() {
   SubscribeShowed();
   _isTutorialShow = true;
-  CommonConditionsUtils::AddListener(_tutorial->ShowingConditions, {this, &TutorialExt::ShowConditionOnRefresh});
+  CommonConditionsUtils::AddListener(_tutorial->ShowingConditions,
+                                     _shown.Listener(this, &TutorialExt::ShowConditionOnRefresh));
   ShowConditionOnRefresh();
   CalculateStep();
 }
@@ -122,25 +123,15 @@ void TutorialExt::ShowConditionOnRefresh() {
 // ---- What it listens to
 
 void TutorialExt::SubscribeAvailable() {
-  Manager().OnTutorialCompleted.Add(this, &TutorialExt::InstanceOnOnTutorialCompleted);
-  CommonConditionsUtils::AddListener(_tutorial->ActivateConditions, {this, &TutorialExt::ActivateConditionsOnRefresh});
-}
-void TutorialExt::UnsubscribeAvailable() {
-  Manager().OnTutorialCompleted.Remove(this, &TutorialExt::InstanceOnOnTutorialCompleted);
-  CommonConditionsUtils::RemoveListener(_tutorial->ActivateConditions,
-                                        {this, &TutorialExt::ActivateConditionsOnRefresh});
+  _available.Hear(Manager().OnTutorialCompleted, this, &TutorialExt::InstanceOnOnTutorialCompleted);
+  CommonConditionsUtils::AddListener(_tutorial->ActivateConditions,
+                                     _available.Listener(this, &TutorialExt::ActivateConditionsOnRefresh));
 }
 
 void TutorialExt::SubscribeShowed() {
-  Manager().OnTutorialCanceled.Add(this, &TutorialExt::InstanceOnOnTutorialCanceled);
+  _shown.Hear(Manager().OnTutorialCanceled, this, &TutorialExt::InstanceOnOnTutorialCanceled);
   CommonConditionsUtils::AddListener(_tutorial->InitCompleteConditions,
-                                     {this, &TutorialExt::CompleteConditionOnRefresh});
-}
-void TutorialExt::UnsubscribeShowed() {
-  Manager().OnTutorialCanceled.Remove(this, &TutorialExt::InstanceOnOnTutorialCanceled);
-  CommonConditionsUtils::RemoveListener(_tutorial->InitCompleteConditions,
-                                        {this, &TutorialExt::CompleteConditionOnRefresh});
-  CommonConditionsUtils::RemoveListener(_tutorial->ShowingConditions, {this, &TutorialExt::ShowConditionOnRefresh});
+                                     _shown.Listener(this, &TutorialExt::CompleteConditionOnRefresh));
 }
 
 void TutorialExt::ActivateConditionsOnRefresh() {

@@ -61,8 +61,6 @@ class TutorialExt : public Object {
   // Who overrides these calls the base as well.
   virtual void SubscribeShowed();
   virtual void SubscribeAvailable();
-  virtual void UnsubscribeShowed();
-  virtual void UnsubscribeAvailable();
   virtual void ActivateTutorial();
   virtual void DeactivateTutorial();
   virtual void ShowTutorialFinish();
@@ -70,6 +68,8 @@ class TutorialExt : public Object {
   CommonTutorialMaskPopup* Popup() const { return _popup; }
   CommonTutorialUiInfo& StepInfo(int step) const { return *_tutorial->UiInfos.at(size_t(step)); }
   void ApplyStepInfo();
+
+  Listeners _shown;  // heard while the lesson is on the screen
 
  private:
   void Tell(std::string_view what) const;
@@ -86,6 +86,7 @@ class TutorialExt : public Object {
   Ref<CommonTutorialConfig> _tutorial;
   bool _isAnalyticsTutorial = true;
 
+  Listeners _available;  // heard until the lesson is done
   Ref<CommonTutorialMaskPopup> _popup;
   int _step = -1;
   bool _isTutorialActivated = false;

@@ -27,22 +27,14 @@ void DeleteAccountView::Create() {
 }
 
 void DeleteThroughPopupExt::InitializeImpl() {
-  _deleteDataButton->onClick.Add(this, &DeleteThroughPopupExt::DeleteClicked);
-}
-void DeleteThroughPopupExt::DisposeImpl() {
-  _deleteDataButton->onClick.Remove(this, &DeleteThroughPopupExt::DeleteClicked);
+  _heard.Hear(_deleteDataButton->onClick, this, &DeleteThroughPopupExt::DeleteClicked);
 }
 void DeleteThroughPopupExt::DeleteClicked() { ScreensManager::Instance().ShowPopup(_popup); }
 
 void SignedSwitcherDeleteViewExt::InitializeImpl() {
   auto& isSignedIn = AuthService::Instance().IsSignedIn;
-  isSignedIn.OnValueChangedEvent += Callback<bool>(this, &SignedSwitcherDeleteViewExt::Refresh);
+  _heard.Hear(isSignedIn.OnValueChangedEvent, this, &SignedSwitcherDeleteViewExt::Refresh);
   Refresh(isSignedIn.Value());
-}
-void SignedSwitcherDeleteViewExt::DisposeImpl() {
-  if (AuthService::IsCreated())
-    AuthService::Instance().IsSignedIn.OnValueChangedEvent -=
-        Callback<bool>(this, &SignedSwitcherDeleteViewExt::Refresh);
 }
 void SignedSwitcherDeleteViewExt::Refresh(bool isSignedIn) { _switchable->SwitchActivity(isSignedIn); }
 
@@ -63,9 +55,8 @@ void DeleteAccountConfirmPopup::HideImpl() {
 
 void DeleteButtonExt::InitializeImpl() {
   Switch(false, false);
-  _deleteButton->onClick.Add(this, &DeleteButtonExt::OnDeleteButtonClicked);
+  _heard.Hear(_deleteButton->onClick, this, &DeleteButtonExt::OnDeleteButtonClicked);
 }
-void DeleteButtonExt::DisposeImpl() { _deleteButton->onClick.Remove(this, &DeleteButtonExt::OnDeleteButtonClicked); }
 
 void DeleteButtonExt::Switch(bool isDeleting, bool hasFailed) {
   _deletingSwitcher->SwitchActivity(isDeleting);

@@ -35,7 +35,6 @@ class DeleteThroughPopupExt : public DeleteAccountViewExt {
   FIELDS(DeleteThroughPopupExt, DeleteAccountViewExt, _deleteDataButton, _popup)
  protected:
   void InitializeImpl() override;
-  void DisposeImpl() override;
 
  private:
   void DeleteClicked();
@@ -48,7 +47,6 @@ class SignedSwitcherDeleteViewExt : public DeleteAccountViewExt {
   FIELDS(SignedSwitcherDeleteViewExt, DeleteAccountViewExt, _switchable)
  protected:
   void InitializeImpl() override;
-  void DisposeImpl() override;
 
  private:
   void Refresh(bool isSignedIn);
@@ -86,7 +84,6 @@ class DeleteButtonExt : public DeleteAccountConfirmPopupExt {
          _sizeFitters)
  protected:
   void InitializeImpl() override;
-  void DisposeImpl() override;
 
  private:
   void Switch(bool isDeleting, bool hasFailed);

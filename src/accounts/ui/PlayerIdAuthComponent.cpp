@@ -16,20 +16,15 @@ void PlayerIdAuthComponent::Create() {
 }
 
 void PlayerIdAuthComponent::Show() {
-  AuthService::AddCreateListener({this, &PlayerIdAuthComponent::AuthCreated});
+  AuthService::AddCreateListener(_shown.Listener(this, &PlayerIdAuthComponent::AuthCreated));
   _shown.Hear(_copyButton->onClick, this, &PlayerIdAuthComponent::OnCopyButtonClicked);
   _copyAnimation.ForceHide();
 }
-void PlayerIdAuthComponent::Hide() {
-  _copyAnimation.Close();
-  if (!AuthService::RemoveCreateListener({this, &PlayerIdAuthComponent::AuthCreated}))
-    AuthService::Instance().PlayerId.OnValueChangedEvent -=
-        Callback<const std::string&>(this, &PlayerIdAuthComponent::ShowId);
-}
+void PlayerIdAuthComponent::Hide() { _copyAnimation.Close(); }
 
 void PlayerIdAuthComponent::AuthCreated() {
   auto& playerId = AuthService::Instance().PlayerId;
-  playerId.OnValueChangedEvent += Callback<const std::string&>(this, &PlayerIdAuthComponent::ShowId);
+  _shown.Hear(playerId.OnValueChangedEvent, this, &PlayerIdAuthComponent::ShowId);
   ShowId(playerId.Value());
 }
 

@@ -28,7 +28,7 @@ CheerType PlayerCharacterImplementation::Cheer() const {
 }
 
 void PlayerCharacterImplementation::Initialize() {
-  if (!_inputReader) _inputReader = Owner().Get<CommonInputReader>();
+  BindOwn(_inputReader);
   _heard.Hear(Character().CharacterWeaponController()->OnAnybodyDamagedEvent, this, &PlayerCharacterImplementation::AnybodyDamaged);
   _heard.Hear(Character().OnStateChanged, this, &PlayerCharacterImplementation::StateChanged);
 }

@@ -9,13 +9,12 @@ namespace game {
 REGISTER(AdditionalRotationCharacterExt)
 
 void AdditionalRotationCharacterExt::InitializeImpl() {
-  Character().Level()->OnLevelFinished.Add(this, &AdditionalRotationCharacterExt::LevelFinished);
+  _heard.Hear(Character().Level()->OnLevelFinished, this, &AdditionalRotationCharacterExt::LevelFinished);
   Rotate();
   _isActive = true;
 }
 
 void AdditionalRotationCharacterExt::DisposeImpl() {
-  Character().Level()->OnLevelFinished.Remove(this, &AdditionalRotationCharacterExt::LevelFinished);
   _rotation.Kill();
 }
 

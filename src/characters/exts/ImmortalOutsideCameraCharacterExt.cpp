@@ -12,12 +12,9 @@ void ImmortalOutsideCameraCharacterExt::InitializeImpl() {
   _camera = Character().Level()->CameraController()->CurrentCamera();
   _rootPoint = Character().Root();
   _isActive = true;
-  Character().Level()->OnLevelFinished.Add(this, &ImmortalOutsideCameraCharacterExt::LevelFinished);
+  _heard.Hear(Character().Level()->OnLevelFinished, this, &ImmortalOutsideCameraCharacterExt::LevelFinished);
 }
 
-void ImmortalOutsideCameraCharacterExt::DisposeImpl() {
-  Character().Level()->OnLevelFinished.Remove(this, &ImmortalOutsideCameraCharacterExt::LevelFinished);
-}
 
 void ImmortalOutsideCameraCharacterExt::Refresh(float) {
   if (!_isActive) return;

@@ -18,7 +18,6 @@ class ImmortalOutsideCameraCharacterExt : public CharacterExtensionBase {
 
  protected:
   void InitializeImpl() override;
-  void DisposeImpl() override;
 
  private:
   void LevelFinished(const CommonLevelFinishInfo&) { _isActive = false; }

@@ -89,15 +89,12 @@ void PlayerSkinControllerImplementation::Initialize(CharacterSkinControllerBase&
   CharacterSkinControllerImplementationBase::Initialize(controller);
   for (ISkinHandler* handler : {static_cast<ISkinHandler*>(&CharacterSkinHandler::Instance()),
                                 static_cast<ISkinHandler*>(&WeaponSkinHandler::Instance())}) {
-    handler->OnChangeUsedSkin().Add(this, &PlayerSkinControllerImplementation::SkinChanged);
+    _heard.Hear(handler->OnChangeUsedSkin(), this, &PlayerSkinControllerImplementation::SkinChanged);
     if (SkinRewardEntity* worn = handler->UsedSkinEntity()) SkinChanged(*worn);
   }
 }
 
-void PlayerSkinControllerImplementation::Dispose() {
-  CharacterSkinHandler::Instance().OnChangeUsedSkin().Remove(this, &PlayerSkinControllerImplementation::SkinChanged);
-  WeaponSkinHandler::Instance().OnChangeUsedSkin().Remove(this, &PlayerSkinControllerImplementation::SkinChanged);
-}
+void PlayerSkinControllerImplementation::Dispose() { _heard.End(); }
 
 void PlayerSkinControllerImplementation::SkinChanged(SkinRewardEntity& entity) {
   SkinController()->SetSkin(*entity.Reward().SkinInfo(), true);

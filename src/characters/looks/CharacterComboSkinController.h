@@ -56,6 +56,7 @@ class PlayerSkinControllerImplementation : public CharacterSkinControllerImpleme
 
  private:
   void SkinChanged(SkinRewardEntity& entity);
+  Listeners _heard;
 };
 
 class WeaponSkinReward;

@@ -42,15 +42,9 @@ void PlayerConnectorUiElement::InitializeImpl() {
   auto& character = dynamic_cast<game::Character&>(*Target());
   _player = dynamic_cast<PlayerCharacterImplementation*>(character.CharacterImplementation());
   if (!_player) return SwitchActivity(false);
-  _player->OnChangeInfoEvent.Add(this, &PlayerConnectorUiElement::Aim);
-  _player->OnSwitchInputActivityEvent.Add(this, &PlayerConnectorUiElement::SwitchActivity);
+  _heard.Hear(_player->OnChangeInfoEvent, this, &PlayerConnectorUiElement::Aim);
+  _heard.Hear(_player->OnSwitchInputActivityEvent, this, &PlayerConnectorUiElement::SwitchActivity);
   SwitchActivity(_player->IsDragging());
-}
-
-void PlayerConnectorUiElement::DisposeImpl() {
-  if (!_player) return;
-  _player->OnChangeInfoEvent.Remove(this, &PlayerConnectorUiElement::Aim);
-  _player->OnSwitchInputActivityEvent.Remove(this, &PlayerConnectorUiElement::SwitchActivity);
 }
 
 void PlayerConnectorUiElement::Aim(const WeaponInputInfo& info) {

@@ -40,7 +40,6 @@ class PlayerConnectorUiElement : public WocView {
   FIELDS(PlayerConnectorUiElement, WocView, _arrowTransform, _arrowSize, _rootActivitySwitcher)
  protected:
   void InitializeImpl() override;
-  void DisposeImpl() override;
 
  private:
   void Aim(const WeaponInputInfo& info);

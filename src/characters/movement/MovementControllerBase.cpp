@@ -9,7 +9,7 @@ REGISTER(PhysicsMovementController)
 REGISTER(TransformMovementController)
 
 void MovementControllerBase::Initialize() {
-  if (!_implementation) _implementation = Owner().Get<MovementImplementationBase>();
+  BindOwn(_implementation);
   SetNewImplementation(_implementation);
   ControlPoint = _controlPoint ? _controlPoint.Get() : &GetTransform();
   SetCurrentMoveSpeed(_moveSpeed);

@@ -14,13 +14,13 @@ REGISTER(CharacterRagdollController)
 
 void CharacterRagdollController::Initialize(Character& character) {
   _character = &character;
-  character.OnKilled.Add(this, &CharacterRagdollController::OnKilled);
-  if (!_mainEntity) _mainEntity = Owner().Get<CollisionEntity>();
+  _heard.Hear(character.OnKilled, this, &CharacterRagdollController::OnKilled);
+  BindOwn(_mainEntity);
   _ragdollEntities.clear();
   for (CollisionEntity* entity : Owner().GetAllInTree<CollisionEntity>(true)) {
     entity->Initialize(character);
-    entity->OnDamagedEvent.Add(this, &CharacterRagdollController::OnPartDamaged);
-    entity->TriggerEnterEvent.Add(this, &CharacterRagdollController::OnPartTriggered);
+    _heard.Hear(entity->OnDamagedEvent, this, &CharacterRagdollController::OnPartDamaged);
+    _heard.Hear(entity->TriggerEnterEvent, this, &CharacterRagdollController::OnPartTriggered);
     if (entity != _mainEntity) _ragdollEntities.emplace_back(entity);
   }
   for (const auto& entity : _ragdollEntities)
@@ -33,16 +33,11 @@ void CharacterRagdollController::Initialize(Character& character) {
 
 void CharacterRagdollController::Dispose() {
   if (!_character) return;
-  _character->OnKilled.Remove(this, &CharacterRagdollController::OnKilled);
+  _heard.End();
   SetEnabled(false);
-  const auto release = [this](CollisionEntity& entity) {
-    entity.OnDamagedEvent.Remove(this, &CharacterRagdollController::OnPartDamaged);
-    entity.TriggerEnterEvent.Remove(this, &CharacterRagdollController::OnPartTriggered);
-    entity.Dispose();
-  };
-  release(*_mainEntity);
+  _mainEntity->Dispose();
   for (CollisionEntity* entity : _ragdollEntities)
-    if (entity) release(*entity);
+    if (entity) entity->Dispose();
 }
 
 void CharacterRagdollController::IgnoreCollision(Collider& collider, bool isIgnore) {

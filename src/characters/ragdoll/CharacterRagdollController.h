@@ -1,5 +1,6 @@
 #pragma once
 #include "characters/ragdoll/CollisionEntity.h"
+#include "core/events/Listeners.h"
 
 namespace game {
 
@@ -64,6 +65,7 @@ class CharacterRagdollController : public Component {
   std::vector<Ref<CollisionEntity>> _ragdollEntities;
   CharacterPushInfo _currentPushInfo;
   bool _isRagdoll = false;
+  Listeners _heard;
 };
 
 }  // namespace game

@@ -13,7 +13,7 @@ REGISTER(CollisionEntity)
 
 void CollisionEntity::Initialize(Character& owner) {
   _owner = &owner;
-  if (!_rigidbody) _rigidbody = Owner().Get<Body>();
+  BindOwn(_rigidbody);
   _configurableJoint = Owner().Get<LinkJoint>();
   _colliders.clear();
   for (Collider* collider : Owner().GetAll<Collider>()) _colliders.push_back(collider);

@@ -41,7 +41,7 @@ void VisionBase::Initialize() {
 }
 
 void VisionBase::OnCreated() {
-  if (!_meshRenderer) _meshRenderer = Owner().Get<engine::MeshRenderer>();
+  BindOwn(_meshRenderer);
 }
 
 void VisionBase::OnEnabled() {

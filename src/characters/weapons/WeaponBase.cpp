@@ -13,7 +13,7 @@ namespace game {
 REGISTER(WeaponBase)
 
 void WeaponBase::Initialize() {
-  if (!_rigidbody) _rigidbody = Owner().Get<Body>();
+  BindOwn(_rigidbody);
   _colliders.clear();
   for (Collider* collider : Owner().GetAllInTree<Collider>(true)) _colliders.emplace_back(collider);
 }

@@ -15,17 +15,15 @@ class Listeners {
   /// The method may leave out the event's values.
   template <class... A, class O, class M>
   void Hear(Event<A...>& event, O* owner, M method) {
-    event.Add(Make<A...>(owner, method));
+    event.Add(Listener<A...>(owner, method));
   }
   template <class... A, class O, class M>
   void Hear(ActionsContainer<A...>& event, O* owner, M method) {
-    event.Add(Make<A...>(owner, method));
+    event.Add(Listener<A...>(owner, method));
   }
-  void End() { _listener.reset(); }
-
- private:
+  /// For whoever takes a callback: `CommonConditionsUtils::AddListener(conditions, _heard.Listener(this, &Card::Open))`.
   template <class... A, class O, class M>
-  Callback<A...> Make(O* owner, M method) {
+  Callback<A...> Listener(O* owner, M method) {
     if (!_listener) _listener = std::make_unique<Object>();
     return {_listener.get(), [owner = Ref<O>(owner), method](A... values) {
               if (!owner) return;
@@ -35,7 +33,9 @@ class Listeners {
                 ((*owner).*method)();
             }};
   }
+  void End() { _listener.reset(); }
 
+ private:
   std::unique_ptr<Object> _listener;  // its end takes all of them away
 };
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Engine.h"
+#include "core/events/Listeners.h"
 
 namespace game {
 
@@ -12,13 +12,18 @@ class HostExt : public Object {
     CreateImpl();
   }
   void Initialize() { InitializeImpl(); }
-  void Dispose() { DisposeImpl(); }
+  void Dispose() {
+    DisposeImpl();
+    _heard.End();
+  }
 
  protected:
   virtual void CreateImpl() {}
   virtual void InitializeImpl() {}
   virtual void DisposeImpl() {}
   THost* Host() const { return _host; }
+
+  Listeners _heard;  // from `Initialize` to the next `Dispose`
 
  private:
   Ref<THost> _host;
@@ -38,7 +43,7 @@ class StagedHostExt : public HostExt<THost> {
   }
   void Dispose() {
     _isInitialize = false;
-    this->DisposeImpl();
+    HostExt<THost>::Dispose();
     _isFullInitialized = false;
   }
 

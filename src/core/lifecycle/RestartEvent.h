@@ -14,20 +14,20 @@ class RestartEvent {
   /// True from the start of a restart until its last step.
   static bool IsRestart() { return _isRestart; }
 
-  /// The last step of one manager. Its failure must not keep the others from theirs: a restart that ends half-way
-  /// leaves a game that stands still and no longer saves.
-  template <class F>
-  static void RunLastStep(std::string_view manager, F&& step) {
-    try {
-      step();
-    } catch (...) {
-      log::Error("{} failed to end: {}", manager, Describe(std::current_exception()));
-    }
-  }
-
  protected:
   static inline bool _isRestart = false;
 };
+
+/// One step of several at the end of something. Its failure must not keep the others from theirs: a restart that ends
+/// half-way leaves a game that stands still and no longer saves.
+template <class F>
+void RunGuarded(std::string_view what, F&& step) {
+  try {
+    step();
+  } catch (...) {
+    log::Error("{} failed, the others go on: {}", what, Describe(std::current_exception()));
+  }
+}
 
 /// Managers that exist as soon as somebody asks for them.
 struct IInitable {

@@ -43,7 +43,7 @@ class Singleton : public Object, public IInitable, public IGameInitializeEntity 
   void GameManagerOnGameRestart(GameRestartState stage) {
     if (!_instance) return;
     if (stage == GameRestartState::Disposing)
-      RestartEvent::RunLastStep(describe::name_of<T>, [this] { DestroyImpl(); });
+      RunGuarded(describe::name_of<T>, [this] { DestroyImpl(); });
     if (stage != GameRestartState::Clear) return;
     RestartEvent::OnGameRestart().Remove(this, &Singleton::GameManagerOnGameRestart);
     _isDebugCreated = false;

@@ -101,7 +101,7 @@ class SingletonBehaviourBase : public Component, public IGameInitializeEntity {
   void GameManagerOnGameRestart(GameRestartState stage) {
     if (!IsCreated()) return;
     if (stage == GameRestartState::Disposing)
-      RestartEvent::RunLastStep(describe::name_of<T>, [this] { DestroyImpl(); });
+      RunGuarded(describe::name_of<T>, [this] { DestroyImpl(); });
     if (stage == GameRestartState::Prepare || stage == GameRestartState::Disposing) SetEnabled(false);
     if (stage != GameRestartState::Clear) return;
     RestartEvent::OnGameRestart().Remove(this, &SingletonBehaviourBase::GameManagerOnGameRestart);

@@ -64,9 +64,9 @@ void MainGameBehaviour::OnLateFrame() {
 
 void MainGameBehaviour::OnPause(bool paused) {
   // An error of one listener must not cost the player what the save would keep.
-  RestartEvent::RunLastStep("A pause", [&] { ApplicationPauseEvent(paused); });
+  RunGuarded("A pause", [&] { ApplicationPauseEvent(paused); });
   if (!paused) return;
-  RestartEvent::RunLastStep("An exit", [&] { ApplicationTryExitEvent(); });
+  RunGuarded("An exit", [&] { ApplicationTryExitEvent(); });
   ApplicationTryExitEventForSaving();
 }
 

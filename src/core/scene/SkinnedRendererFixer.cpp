@@ -23,7 +23,7 @@ void EachActive(const Transform& root, F&& visit) {
 }  // namespace
 
 void SkinnedRendererFixer::OnCreated() {
-  if (!_targetRenderer) _targetRenderer = Owner().Get<SkinnedMeshRenderer>();
+  BindOwn(_targetRenderer);
   if (_originRenderer && _targetRenderer) _targetRenderer->SetMesh(_originRenderer->GetMesh());
 }
 

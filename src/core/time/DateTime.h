@@ -35,7 +35,6 @@ class DateTime {
   int Hour() const { return TimeOfDay().Hours(); }
   int Minute() const { return TimeOfDay().Minutes(); }
   int Second() const { return TimeOfDay().Seconds(); }
-  int Millisecond() const { return TimeOfDay().Milliseconds(); }
   game::DayOfWeek DayOfWeek() const { return game::DayOfWeek((_ticks / TimeSpan::kDay + 1) % 7); }
   TimeSpan TimeOfDay() const { return TimeSpan::FromTicks(_ticks % TimeSpan::kDay); }
   /// The same day at midnight.

@@ -10,15 +10,11 @@ REGISTER(TimeScaleHandler)
 REGISTER(RigidbodyTimeScaleHandler)
 
 void TimeScaleHandler::OnEnabled() {
-  TimeManager::Instance().OnValueChanged.Add(this, &TimeScaleHandler::OnTimeScaleChanged);
+  _heard.Hear(TimeManager::Instance().OnValueChanged, this, &TimeScaleHandler::OnTimeScaleChanged);
   OnTimeScaleChanged(TimeManager::CurrentValue());  // a pause may have begun or ended meanwhile
 }
 
-void TimeScaleHandler::OnDisabled() {
-  // A restart may have released the manager already.
-  if (TimeManager::IsCreated())
-    TimeManager::Instance().OnValueChanged.Remove(this, &TimeScaleHandler::OnTimeScaleChanged);
-}
+void TimeScaleHandler::OnDisabled() { _heard.End(); }
 
 void TimeScaleHandler::OnTimeScaleChanged(float value) {
   const bool isZero = MathUtils::IsEquals(value, TimeManager::ZeroTimeScale, MathUtils::kTolerance);
@@ -28,7 +24,7 @@ void TimeScaleHandler::OnTimeScaleChanged(float value) {
 }
 
 void RigidbodyTimeScaleHandler::OnCreated() {
-  if (!_rigidbody) _rigidbody = Owner().Get<Body>();
+  BindOwn(_rigidbody);
 }
 
 void RigidbodyTimeScaleHandler::SwitchActivity(bool isActive) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Engine.h"
+#include "core/events/Listeners.h"
 
 namespace engine {
 class Body;
@@ -21,6 +21,7 @@ class TimeScaleHandler : public Component {
   void OnTimeScaleChanged(float value);
 
   bool _wasZero = false;
+  Listeners _heard;
 };
 
 /// Holds a body still while game time stands; it goes on with the speed that it had.

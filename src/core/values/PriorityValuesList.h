@@ -1,6 +1,6 @@
 #pragma once
 #include "core/collections/ListUtills.h"
-#include "core/values/ChangeableValue.h"
+#include "core/values/RefreshedList.h"
 
 namespace game {
 
@@ -8,20 +8,12 @@ namespace game {
 ///
 ///   _looks.SetValue(10, wet);      _looks.MustPriorityValue();
 template <class T>
-class PriorityValuesList : public Object {
+class PriorityValuesList : public RefreshedList {
  public:
   struct PriorityInfo {
     int Order = 0;
     int ValueIndex = 0;
   };
-
-  PriorityValuesList() { IsChanged.OnValueChangedEvent += {this, &PriorityValuesList::Refresh}; }
-  PriorityValuesList(const PriorityValuesList&) = delete;
-  PriorityValuesList& operator=(const PriorityValuesList&) = delete;
-
-  Event<> OnValueRefreshed;
-  /// True only while a change is being applied.
-  ChangeableValue<bool> IsChanged;
 
   void SetValue(int order, const T& value) {
     if (const PriorityInfo* known = TryGetValue(order)) {
@@ -75,21 +67,8 @@ class PriorityValuesList : public Object {
 
  protected:
   virtual T Default() const { return T{}; }
-  virtual void ApplyChanged() {}
 
  private:
-  void Refresh(bool isChanged) {
-    if (!isChanged) return;
-    try {
-      ApplyChanged();
-    } catch (...) {
-      IsChanged.SetValue(false);  // or no later change would be applied
-      throw;
-    }
-    IsChanged.SetValue(false);
-    OnValueRefreshed();
-  }
-
   int _uniqueCount = 0;
   std::vector<T> _values;
   std::vector<PriorityInfo> _priorityInfos;  // the highest first

@@ -1,19 +1,14 @@
 #pragma once
-#include "core/values/ChangeableValue.h"
+#include "core/values/RefreshedList.h"
 
 namespace game {
 
-/// One result that several writers influence, each under its own key. Derived lists say what the result is; it is
-/// worked out once after every change, before `OnValueRefreshed` tells of it.
+/// One result that several writers influence, each under its own key. Derived lists say what the result is.
 ///
 ///   _factors.SetValue("pause", 0);      _factors.RemoveValue("pause");
 template <class T>
-class ValuesList : public Object {
+class ValuesList : public RefreshedList {
  public:
-  ValuesList() { IsChanged.OnValueChangedEvent += {this, &ValuesList::Refresh}; }
-  ValuesList(const ValuesList&) = delete;
-  ValuesList& operator=(const ValuesList&) = delete;
-
   void SetValue(const std::string& key, const T& value) { AddValue(key, value, true); }
   /// A known key's value is merged with the new one, unless it is to be replaced.
   void AddValue(const std::string& key, const T& value, bool shouldResetExisted = false) {
@@ -64,8 +59,6 @@ class ValuesList : public Object {
   /// Keys that were added since the last `Clear`, whether they are still there or not.
   int UniqueCount() const { return _uniqueCount; }
 
-  Event<> OnValueRefreshed;
-
   /// A line "key:value" for each.
   std::string ToString() const {
     std::string text;
@@ -77,30 +70,13 @@ class ValuesList : public Object {
  protected:
   virtual T Default() const = 0;
   virtual T MergeValues(const T& value1, const T& value2) const = 0;
-  /// Work out what is kept of the result. Changes made in here bring no refresh of their own.
-  virtual void ApplyChanged() {}
   std::string GetKeyByIndex(int index) const {
     for (const auto& [key, place] : _valuesIndexes)
       if (place == index) return key;
     return "";
   }
 
-  /// True only while a change is being applied.
-  ChangeableValue<bool> IsChanged;
-
  private:
-  void Refresh(bool isChanged) {
-    if (!isChanged) return;
-    try {
-      ApplyChanged();
-    } catch (...) {
-      IsChanged.SetValue(false);  // or no later change would be applied
-      throw;
-    }
-    IsChanged.SetValue(false);
-    OnValueRefreshed();
-  }
-
   int _uniqueCount = 0;
   std::vector<T> _values;
   std::unordered_map<std::string, int> _valuesIndexes;

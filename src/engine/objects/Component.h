@@ -15,6 +15,9 @@ class Component : public Object {
  public:
   SceneObject& Owner() const { return *_owner; }
   Transform& GetTransform() const;
+  /// For a part that an asset may name: unset, it is the one on this component's own object. Gives back what it is.
+  template <class T>
+  T* BindOwn(Ref<T>& part) const;
 
   bool IsEnabled() const { return _enabled; }
   void SetEnabled(bool enabled);

@@ -244,4 +244,10 @@ T& Instantiate(const T& original, SceneObject* parent) {
   return static_cast<T&>(*Instantiate(original.Owner(), parent).Components()[size_t(at)]);
 }
 
+template <class T>
+T* Component::BindOwn(Ref<T>& part) const {
+  if (!part) part = Owner().Get<T>();
+  return part;
+}
+
 }  // namespace engine

@@ -43,7 +43,6 @@ class RectTransform : public Transform {
   /// From the anchored part's lower left to this one's, and from upper right to upper right.
   glm::vec2 OffsetMin() const { return _position - _size * _pivot; }
   glm::vec2 OffsetMax() const { return _position + _size * (1.f - _pivot); }
-  void SetOffsetMin(const glm::vec2& offset) { SetOffsets(offset, OffsetMax()); }
   void SetOffsetMax(const glm::vec2& offset) { SetOffsets(OffsetMin(), offset); }
   void SetOffsets(const glm::vec2& min, const glm::vec2& max);
 

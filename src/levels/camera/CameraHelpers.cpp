@@ -23,7 +23,7 @@ void CameraResolutionFitter::Fit() {
 }
 
 void LookAtCameraObject::OnEnabled() {
-  MainGameBehaviour::Instance().AddUpdater(_updateType, {this, &LookAtCameraObject::Turn});
+  MainGameBehaviour::Instance().AddUpdater(_updateType, _heard.Listener(this, &LookAtCameraObject::Turn));
 }
 
 void LookAtCameraObject::OnFirstFrame() {
@@ -31,10 +31,7 @@ void LookAtCameraObject::OnFirstFrame() {
   if (const Camera* camera = GameContainer::Instance().MainCamera()) _lookTarget = &camera->GetTransform();
 }
 
-void LookAtCameraObject::OnDisabled() {
-  if (MainGameBehaviour::IsCreated())
-    MainGameBehaviour::Instance().RemoveUpdater(_updateType, {this, &LookAtCameraObject::Turn});
-}
+void LookAtCameraObject::OnDisabled() { _heard.End(); }
 
 void LookAtCameraObject::Turn() {
   if (_lookTarget)

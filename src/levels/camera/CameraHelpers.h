@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "core/loop/MainGameBehaviour.h"
 
 namespace engine {
@@ -46,6 +47,7 @@ class LookAtCameraObject : public Component {
   Ref<Transform> _lookTarget;
   float _directionMultiplier = 1;  // -1: turns its back
   LoopUpdateType _updateType = LoopUpdateType::Default;
+  Listeners _heard;
 };
 
 }  // namespace game

@@ -9,16 +9,15 @@ REGISTER(StartLevelExt)
 
 void StartLevelExt::InitializeImpl() {
   _inputReader->Initialize();
-  _inputReader->OnPointerDownEvent.Add(this, &StartLevelExt::OnPointerDown);
+  _heard.Hear(_inputReader->OnPointerDownEvent, this, &StartLevelExt::OnPointerDown);
 }
 
 void StartLevelExt::DisposeImpl() {
   _inputReader->Dispose();
-  _inputReader->OnPointerDownEvent.Remove(this, &StartLevelExt::OnPointerDown);
 }
 
 void StartLevelExt::OnPointerDown(const glm::vec2&) {
-  _inputReader->OnPointerDownEvent.Remove(this, &StartLevelExt::OnPointerDown);
+  _heard.End();
   GameStateManager::Instance().SetState(GameState::Game);
 }
 

@@ -30,7 +30,8 @@ void CharactersLevelExt::InitializeImpl() {
     if (IsBoss(*character)) _boss = character;
   }
   for (const auto& character : std::vector(_characters)) InitCharacter(*character);
-  MainGameBehaviour::Instance().AddUpdater(LoopUpdateType::Default, {this, &CharactersLevelExt::RefreshCharacters});
+  MainGameBehaviour::Instance().AddUpdater(LoopUpdateType::Default,
+                                           _heard.Listener(this, &CharactersLevelExt::RefreshCharacters));
 }
 
 void CharactersLevelExt::InitCharacter(Character& character) {
@@ -39,7 +40,7 @@ void CharactersLevelExt::InitCharacter(Character& character) {
   else
     _enemies.emplace_back(&character);
   character.Initialize(*_levelBase);
-  character.OnKilled.Add(this, &CharactersLevelExt::CharacterOnKilled);
+  _heard.Hear(character.OnKilled, this, &CharactersLevelExt::CharacterOnKilled);
   if (character.HasCharacterInfo() && _characterInfoConnector) _characterInfoConnector->AddTarget(character);
 }
 
@@ -83,13 +84,11 @@ void CharactersLevelExt::RemoveCharacter(Character& character) {
 }
 
 void CharactersLevelExt::DisposeImpl() {
-  MainGameBehaviour::Instance().RemoveUpdater(LoopUpdateType::Default, {this, &CharactersLevelExt::RefreshCharacters});
   for (size_t i = 0; i < _characters.size(); ++i) {
     Character* character = _characters[i];
     if (!character) continue;
     if (character->HasCharacterInfo() && _characterInfoConnector) _characterInfoConnector->RemoveTarget(*character);
     character->Dispose();
-    character->OnKilled.Remove(this, &CharactersLevelExt::CharacterOnKilled);
   }
   _enemies.clear();
   Player.SetValue(nullptr);

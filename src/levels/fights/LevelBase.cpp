@@ -39,9 +39,9 @@ void LevelBase::InitializeImpl() {
     _lastLevelInfo = _localStatisticsData->LastLevelInfo;
   SwitchBreakables(false);
   InitCharacters();
-  _charactersLevelExt->OnCharacterKilled.Add(this, &LevelBase::CharacterOnKilled);
-  _charactersLevelExt->Player.OnOldValueRemovedEvent += {this, &LevelBase::OnPlayerRemoved};
-  _charactersLevelExt->Player.OnValueChangedEvent += {this, &LevelBase::OnPlayerChanged};
+  _heard.Hear(_charactersLevelExt->OnCharacterKilled, this, &LevelBase::CharacterOnKilled);
+  _heard.Hear(_charactersLevelExt->Player.OnOldValueRemovedEvent, this, &LevelBase::OnPlayerRemoved);
+  _heard.Hear(_charactersLevelExt->Player.OnValueChangedEvent, this, &LevelBase::OnPlayerChanged);
   OnPlayerChanged(Player());
 }
 
@@ -88,13 +88,6 @@ void LevelBase::WinWith(Character& winner, Character* beaten) {
 }
 
 void LevelBase::Celebrate(Character& winner) { _finale.Celebrate(&winner); }
-
-void LevelBase::DisposeImpl() {
-  CommonLevel::DisposeImpl();
-  _charactersLevelExt->OnCharacterKilled.Remove(this, &LevelBase::CharacterOnKilled);
-  _charactersLevelExt->Player.OnOldValueRemovedEvent -= {this, &LevelBase::OnPlayerRemoved};
-  _charactersLevelExt->Player.OnValueChangedEvent -= {this, &LevelBase::OnPlayerChanged};
-}
 
 void LevelBase::SetKeyCollected(bool isCollected) {
   _lastLevelInfo = {isCollected, Owner().Name()};

@@ -36,7 +36,6 @@ class LevelBase : public CommonLevel {
   void CreateImpl() override;
   void InitializeImpl() override;
   void PreFinishImpl(bool isWin) override;
-  void DisposeImpl() override;
 
   /// It ends. The beaten is whom the last blow hit, if he is still to be seen.
   void WinWith(Character& winner, Character* beaten = nullptr);

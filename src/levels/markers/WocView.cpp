@@ -28,7 +28,7 @@ void WocView::Initialize(IWocTarget& target, WocUiControllerBase& controller) {
   _wocExts.Initialize();
   InitializeImpl();
   ForceRefresh();
-  MainGameBehaviour::Instance().AddUpdater(_updateType, {this, &WocView::Follow});
+  MainGameBehaviour::Instance().AddUpdater(_updateType, _heard.Listener(this, &WocView::Follow));
 }
 
 void WocView::TakeBounds(const WocUiControllerBase& controller) {
@@ -37,7 +37,7 @@ void WocView::TakeBounds(const WocUiControllerBase& controller) {
 }
 
 void WocView::Dispose() {
-  MainGameBehaviour::Instance().RemoveUpdater(_updateType, {this, &WocView::Follow});
+  _heard.End();
   DisposeImpl();
   _wocExts.Dispose();
   _caller.Hide();

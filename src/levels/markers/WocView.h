@@ -53,6 +53,8 @@ class WocView : public Component {
   virtual void InitializeImpl() {}
   virtual void DisposeImpl() {}
 
+  Listeners _heard;  // from `Initialize` to the next `Dispose`
+
  private:
   void TryCreate();
   void Follow() { SetPosition(_positionLerpFactor * TimeUtils::DeltaTime(_timeUpdateType)); }

@@ -34,10 +34,9 @@ void OffscreenWocViewExt::CreateImpl() {
   if (_offscreenIdleAnimation) _offscreenIdleAnimation->Create();
 }
 void OffscreenWocViewExt::InitializeImpl() {
-  IsOffscreen.OnValueChangedEvent += {this, &OffscreenWocViewExt::OffscreenChanged};
+  _heard.Hear(IsOffscreen.OnValueChangedEvent, this, &OffscreenWocViewExt::OffscreenChanged);
 }
 void OffscreenWocViewExt::DisposeImpl() {
-  IsOffscreen.OnValueChangedEvent -= {this, &OffscreenWocViewExt::OffscreenChanged};
   _offscreenShowHideAnimation.Close();
   if (_offscreenIdleAnimation) _offscreenIdleAnimation->Close();
 }

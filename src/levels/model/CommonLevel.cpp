@@ -130,6 +130,7 @@ void CommonLevel::Dispose() {
   EachEntity([](ICommonLevelEntity& entity) { entity.LevelDispose(); });
   Exts().Dispose();
   DisposeImpl();
+  _heard.End();
   OnLevelDisposed();
 }
 

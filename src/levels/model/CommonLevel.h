@@ -110,6 +110,8 @@ class CommonLevel : public Component {
   virtual void PostFinishImpl(bool isWin);
   virtual void DisposeImpl();
 
+  Listeners _heard;  // from its initialization to its end
+
  private:
   void InitializeExt(CommonLevelExt& ext);
   void OnExtAdded(CommonLevelExt& ext);

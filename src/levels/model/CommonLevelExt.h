@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Engine.h"
+#include "core/events/Listeners.h"
 
 namespace game {
 
@@ -25,6 +25,7 @@ class CommonLevelExt : public Object {
   }
   void Dispose() {
     if (!_isDisabled) DisposeImpl();
+    _heard.End();
   }
 
   // These reach a disabled one, too.
@@ -39,6 +40,8 @@ class CommonLevelExt : public Object {
   /// The level itself is initialized.
   virtual void PostInitializeImpl() {}
   virtual void DisposeImpl() {}
+
+  Listeners _heard;  // from `Initialize` to `Dispose`
 
  private:
   bool _isDisabled = false;

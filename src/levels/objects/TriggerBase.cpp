@@ -18,7 +18,7 @@ void TriggerBase::Dispose() {
 }
 
 void TriggerBase::SwitchAvailability(bool isAvailable) {
-  if (!_collider) _collider = Owner().Get<Collider>();
+  BindOwn(_collider);
   if (_collider) _collider->SetEnabled(isAvailable);
 }
 

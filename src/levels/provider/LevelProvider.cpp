@@ -40,14 +40,13 @@ void LevelProvider::Setup(CommonLocationsSettings& config, LevelProviderSave& sa
 }
 
 void LevelProvider::Initialize() {
-  Save().BattlesCount.OnValueChangedEvent.Add({this, &LevelProvider::IntValueChangedEvent});
-  Save().CompletedLevelsCount.OnValueChangedEvent.Add({this, &LevelProvider::IntValueChangedEvent});
+  _heard.Hear(Save().BattlesCount.OnValueChangedEvent, this, &LevelProvider::IntValueChangedEvent);
+  _heard.Hear(Save().CompletedLevelsCount.OnValueChangedEvent, this, &LevelProvider::IntValueChangedEvent);
   ProviderInitializeImpl();
 }
 
 void LevelProvider::Dispose() {
-  Save().BattlesCount.OnValueChangedEvent.Remove({this, &LevelProvider::IntValueChangedEvent});
-  Save().CompletedLevelsCount.OnValueChangedEvent.Remove({this, &LevelProvider::IntValueChangedEvent});
+  _heard.End();
   if (_currentLevel) DestroyCurrentLevel();
   ProviderDisposeImpl();
 }

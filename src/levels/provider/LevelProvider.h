@@ -108,6 +108,7 @@ class LevelProvider : public Object, public IAnalyticsGlobalExt {
   std::shared_ptr<CommonCreateLevelInfo> _createLevelInfo;
   CurrentLevelAnalyticsInfo _currentLevelAnalytics;
   int _completeLevelTime = 0;
+  Listeners _heard;
 };
 
 }  // namespace game

@@ -62,16 +62,14 @@ void LevelsManager::SetupProvider(LevelProvider& provider) {
   if (_provider == &provider) return;
   if (_provider) {
     _provider->Dispose();
-    _provider->OnDataRefreshed.Remove(this, &LevelsManager::InvokeRefreshCondition);
-    _provider->OnLevelCreated.Remove(this, &LevelsManager::TellLevelCreated);
-    _provider->OnLevelDisposed.Remove(this, &LevelsManager::TellLevelDisposed);
+    _heard.End();
   }
   _provider = &provider;
   ProviderListener.SetValue(&provider);
   provider.Initialize();
-  provider.OnDataRefreshed.Add(this, &LevelsManager::InvokeRefreshCondition);
-  provider.OnLevelCreated.Add(this, &LevelsManager::TellLevelCreated);
-  provider.OnLevelDisposed.Add(this, &LevelsManager::TellLevelDisposed);
+  _heard.Hear(provider.OnDataRefreshed, this, &LevelsManager::InvokeRefreshCondition);
+  _heard.Hear(provider.OnLevelCreated, this, &LevelsManager::TellLevelCreated);
+  _heard.Hear(provider.OnLevelDisposed, this, &LevelsManager::TellLevelDisposed);
 }
 
 LevelProviderSave& LevelsManager::GetProviderSave(const std::string& key) {

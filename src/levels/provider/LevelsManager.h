@@ -50,6 +50,7 @@ class LevelsManager : public Singleton<LevelsManager>, public IAnalyticsGlobalEx
   std::map<std::string, std::unique_ptr<LevelProvider>> _providers;
   Ref<LevelProvider> _mainProvider;
   Ref<LevelProvider> _provider;
+  Listeners _heard;  // of it
   std::unique_ptr<LevelsSaveDataMain> _unsavedData;  // where nothing is saved, as in a gallery
   Event<> _onConditionRefresh;
 };

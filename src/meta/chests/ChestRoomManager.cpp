@@ -133,10 +133,7 @@ void ChestRoomManager::FinishChestRoom() {
 // ---- Skins
 
 void CollectSkinEntityExt::InitializeImpl() {
-  Manager().OnRewardCollected.Add(this, &CollectSkinEntityExt::Collected);
-}
-void CollectSkinEntityExt::DisposeImpl() {
-  Manager().OnRewardCollected.Remove(this, &CollectSkinEntityExt::Collected);
+  _heard.Hear(Manager().OnRewardCollected, this, &CollectSkinEntityExt::Collected);
 }
 void CollectSkinEntityExt::Collected(CommonRewardEntity& reward) {
   if (const auto* skin = dynamic_cast<const ISkinReward*>(reward.Reward()))

@@ -18,7 +18,6 @@ class ChestRoomEntityExt : public HostExt<ChestRoomManager> {
 class CollectSkinEntityExt : public ChestRoomEntityExt {
  protected:
   void InitializeImpl() override;
-  void DisposeImpl() override;
 
  private:
   void Collected(CommonRewardEntity& reward);

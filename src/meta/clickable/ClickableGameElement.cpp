@@ -31,13 +31,13 @@ std::optional<RayHit> ScenePointer::Hit(const Camera& camera, float length, Laye
 }
 
 CommonClickableGameElement& CommonClickableGameElementImplementation::ClickableGameElement() const {
-  if (!_clickableGameElement) _clickableGameElement = Owner().Get<CommonClickableGameElement>();
+  BindOwn(_clickableGameElement);
   return *_clickableGameElement;
 }
 void CommonClickableGameElementImplementation::Initialize() { _currentLayer = {1U << Owner().Layer()}; }
 
 CommonClickableGameElementImplementation& CommonClickableGameElement::Implementation() {
-  if (!_implementation) _implementation = Owner().Get<CommonClickableGameElementImplementation>();
+  BindOwn(_implementation);
   return *_implementation;
 }
 

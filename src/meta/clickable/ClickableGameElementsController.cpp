@@ -9,24 +9,8 @@ namespace game {
 REGISTER(CommonClickableGameElementsController)
 
 void CommonClickableGameElementsController::Initialize() {
-  _canTrackClick = true;
+  ScenePresses::Initialize();
   ClickCamera = CameraUtils::GetCamera(_cameraType);
-}
-
-void CommonClickableGameElementsController::Dispose() {
-  _canTrackClick = false;
-  SendUpEvents();
-}
-
-void CommonClickableGameElementsController::SendUpEvents() {
-  for (CommonClickableGameElement* element : std::exchange(_pressedElements, {}))
-    if (element) element->ButtonUp();
-}
-
-void CommonClickableGameElementsController::OnFrame() {
-  if (!_canTrackClick) return;
-  if (ScenePointer::IsDown()) Press();
-  if (ScenePointer::IsUp()) SendUpEvents();
 }
 
 void CommonClickableGameElementsController::Press() {
@@ -38,8 +22,7 @@ void CommonClickableGameElementsController::Press() {
   auto* element = hit->collider->Owner().Get<CommonClickableGameElement>();
   if (!element || !element->ShouldTrackClick()) return;
   element->ClickCamera = ClickCamera;
-  _pressedElements.emplace_back(element);
-  element->ButtonDown();
+  Hold(*element);
 }
 
 }  // namespace game

@@ -37,16 +37,13 @@ void OfflineRewardEntity::SetRangeMaxMultiplier(float multiplier) {
 }
 
 void OfflineRewardEntity::Initialize() {
-  MainGameBehaviour::Instance().ApplicationPauseEvent.Add(this, &OfflineRewardEntity::ApplicationPaused);
-  MainGameBehaviour::Instance().ApplicationTryExitEvent.Add(this, &OfflineRewardEntity::GoOffline);
+  _heard.Hear(MainGameBehaviour::Instance().ApplicationPauseEvent, this, &OfflineRewardEntity::ApplicationPaused);
+  _heard.Hear(MainGameBehaviour::Instance().ApplicationTryExitEvent, this, &OfflineRewardEntity::GoOffline);
   GoOnline();
 }
 
 void OfflineRewardEntity::Dispose() {
-  if (MainGameBehaviour::IsCreated()) {
-    MainGameBehaviour::Instance().ApplicationPauseEvent.Remove(this, &OfflineRewardEntity::ApplicationPaused);
-    MainGameBehaviour::Instance().ApplicationTryExitEvent.Remove(this, &OfflineRewardEntity::GoOffline);
-  }
+  _heard.End();
   GoOffline();
 }
 

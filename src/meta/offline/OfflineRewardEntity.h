@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "core/save/Saved.h"
 #include "meta/offline/OfflineRewardConfig.h"
 #include "resources/rewards/CommonRewardEntity.h"
@@ -76,6 +77,7 @@ class OfflineRewardEntity : public Object {
   std::optional<Signal> _collected;
   Task<> _showing;
   Ref<OfflineRewardPopup> _popup;
+  Listeners _heard;
 };
 
 }  // namespace game

@@ -4,7 +4,6 @@
 #include "engine/objects/Method.h"
 #include "engine/physics/Physics.h"
 #include "levels/camera/CameraHelpers.h"
-#include "meta/clickable/ClickableGameElement.h"
 
 namespace game {
 
@@ -13,29 +12,11 @@ REGISTER(MenuCaseAnimatorHandler)
 METHOD(MenuCaseAnimatorHandler, OnClose)
 REGISTER(MenuRewardsCase)
 
-void ClickableButtonsController::Dispose() {
-  _canTrackClick = false;
-  SendUpEvents();
-}
-
-void ClickableButtonsController::SendUpEvents() {
-  for (PanelItemElement* element : std::exchange(_pressedButtons, {}))
-    if (element) element->ButtonUp();
-}
-
-void ClickableButtonsController::OnFrame() {
-  if (_canTrackClick && ScenePointer::IsDown()) Press();
-  if (_canTrackClick && ScenePointer::IsUp()) SendUpEvents();
-}
-
 void ClickableButtonsController::Press() {
   const Camera* camera = CameraUtils::GetCamera(ProjectCameraType::Default);
   const auto hit = camera ? ScenePointer::Hit(*camera, _rayDistance, _clickableLayers) : std::nullopt;
   auto* element = hit ? hit->collider->Owner().Get<PanelItemElement>() : nullptr;
-  if (!element || !element->ShouldTrackClick()) return;
-  // First, since the choice may let go of all that is held.
-  _pressedButtons.emplace_back(element);
-  element->ButtonDown();
+  if (element && element->ShouldTrackClick()) Hold(*element);
 }
 
 void MenuRewardsCase::SetupRewards(RewardsFactoryPanelItemSetupInfo& info) {

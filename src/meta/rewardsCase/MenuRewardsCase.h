@@ -1,27 +1,17 @@
 #pragma once
-#include "engine/assets/Layers.h"
+#include "meta/clickable/ScenePresses.h"
 #include "meta/rewardsCase/PanelItem.h"
 
 namespace game {
 
 /// Finds what the player presses in the case.
-class ClickableButtonsController : public Component {
+class ClickableButtonsController : public ScenePresses<PanelItemElement> {
   FIELDS(ClickableButtonsController, Component, _rayDistance, _clickableLayers)
- public:
-  void Initialize() { _canTrackClick = true; }
-  void Dispose();
-  /// Lets go of everything that is held.
-  void SendUpEvents();
-
-  void OnFrame() override;
-
  private:
-  void Press();
+  void Press() override;
 
   float _rayDistance = 100;
   LayerMask _clickableLayers;
-  bool _canTrackClick = false;
-  std::vector<Ref<PanelItemElement>> _pressedButtons;
 };
 
 /// Tells that the case has closed: an event of its clip calls it.

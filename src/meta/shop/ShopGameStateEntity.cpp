@@ -32,16 +32,17 @@ void ShopGameStateEntity<T>::Show() {
   GameStateEntity<T>::Show();
   _cameraController = GameContainer::Instance().CameraController();
   if (auto* states = GameStateManager::SpecificInstance<LocalGameStateManager>()) states->SwitchLevelActivity(false);
-  _character->WeaponControllerVisual().OnWeaponInstantiated.Add(this, &ShopGameStateEntity::WeaponInstantiated);
+  _heard.Hear(_character->WeaponControllerVisual().OnWeaponInstantiated, this,
+              &ShopGameStateEntity::WeaponInstantiated);
   _character->Initialize();
   _shopScreen = ShowShopScreen();
   if (!_shopScreen) return;
   auto& section = _shopScreen->SectionsComponent().CurrentSection;
-  section.OnValueChangedEvent += {this, &ShopGameStateEntity::SectionChanged};
+  _heard.Hear(section.OnValueChangedEvent, this, &ShopGameStateEntity::SectionChanged);
   SectionChanged(section.Value());
   for (ISkinHandler* skins : SkinHandlers()) {
-    skins->OnChangeUsedSkin().Add(this, &ShopGameStateEntity::SkinWorn);
-    skins->OnAddNewSkin().Add(this, &ShopGameStateEntity::SkinAdded);
+    _heard.Hear(skins->OnChangeUsedSkin(), this, &ShopGameStateEntity::SkinWorn);
+    _heard.Hear(skins->OnAddNewSkin(), this, &ShopGameStateEntity::SkinAdded);
   }
 }
 
@@ -49,18 +50,12 @@ template <class T>
 void ShopGameStateEntity<T>::Hide() {
   GameStateEntity<T>::Hide();
   Surroundings::Current() = _surroundings;
-  for (ISkinHandler* skins : SkinHandlers()) {
-    skins->OnChangeUsedSkin().Remove(this, &ShopGameStateEntity::SkinWorn);
-    skins->OnAddNewSkin().Remove(this, &ShopGameStateEntity::SkinAdded);
-  }
+  _heard.End();
   if (_party) _party->FinishDestroy();  // or it would begin anew with the next look into the shop
   _sectionSkinType.clear();
-  if (_shopScreen)
-    _shopScreen->SectionsComponent().CurrentSection.OnValueChangedEvent -= {this, &ShopGameStateEntity::SectionChanged};
   _character->ComboSkinController().ClearSkin();
   _character->WeaponControllerVisual().DisposeWeapons();
   _character->Dispose();
-  _character->WeaponControllerVisual().OnWeaponInstantiated.Remove(this, &ShopGameStateEntity::WeaponInstantiated);
   _weaponInfo = nullptr;
 }
 

@@ -57,6 +57,7 @@ class ShopGameStateEntity : public GameStateEntity<T> {
   Surroundings _surroundings;  // of the level, which comes back
   Ref<const WeaponRewardSkinInfo> _weaponInfo;
   Ref<SpawnedEffect> _party;  // for the latest new skin
+  Listeners _heard;
 };
 
 class CharacterShopGameStateEntity : public ShopGameStateEntity<CharacterShopGameStateEntity> {

@@ -23,16 +23,9 @@ void ShowArenaTutorialExt::SubscribeShowed() {
   TutorialExt::SubscribeShowed();
   _menuScreen = ScreensManager::Instance().GetScreen<MenuScreen>();
   _arenaButton = _menuScreen->Owner().GetInTree<ArenaButtonComponent>();
-  _menuScreen->OnShownGlobal.Add(this, &ShowArenaTutorialExt::CalculateStep);
-  _menuScreen->OnHideGlobal.Add(this, &ShowArenaTutorialExt::CalculateStep);
-  GameStateManager::Instance().OnGameStateChanged.Add(this, &ShowArenaTutorialExt::StateChanged);
-}
-void ShowArenaTutorialExt::UnsubscribeShowed() {
-  TutorialExt::UnsubscribeShowed();
-  GameStateManager::Instance().OnGameStateChanged.Remove(this, &ShowArenaTutorialExt::StateChanged);
-  if (!_menuScreen) return;
-  _menuScreen->OnShownGlobal.Remove(this, &ShowArenaTutorialExt::CalculateStep);
-  _menuScreen->OnHideGlobal.Remove(this, &ShowArenaTutorialExt::CalculateStep);
+  _shown.Hear(_menuScreen->OnShownGlobal, this, &ShowArenaTutorialExt::CalculateStep);
+  _shown.Hear(_menuScreen->OnHideGlobal, this, &ShowArenaTutorialExt::CalculateStep);
+  _shown.Hear(GameStateManager::Instance().OnGameStateChanged, this, &ShowArenaTutorialExt::StateChanged);
 }
 
 void ShowArenaTutorialExt::StateChanged(GameState state) {
@@ -51,19 +44,10 @@ void ShowArenaTutorialExt::RefreshTutorialInfoImpl() {
 void FightArenaTutorialExt::SubscribeShowed() {
   TutorialExt::SubscribeShowed();
   _arenaMenuPopup = ScreensManager::Instance().GetScreen<ArenaMenuScreen>();
-  _arenaMenuPopup->OnShownGlobal.Add(this, &FightArenaTutorialExt::CalculateStep);
-  _arenaMenuPopup->OnHideGlobal.Add(this, &FightArenaTutorialExt::CalculateStep);
-  ArenaGameStateEntity::Instance().OnStartFight.Add(this, &FightArenaTutorialExt::FightStarted);
-  GameStateManager::Instance().OnGameStateChanged.Add(this, &FightArenaTutorialExt::StateChanged);
-}
-void FightArenaTutorialExt::UnsubscribeShowed() {
-  TutorialExt::UnsubscribeShowed();
-  GameStateManager::Instance().OnGameStateChanged.Remove(this, &FightArenaTutorialExt::StateChanged);
-  if (ArenaGameStateEntity::IsCreated())
-    ArenaGameStateEntity::Instance().OnStartFight.Remove(this, &FightArenaTutorialExt::FightStarted);
-  if (!_arenaMenuPopup) return;
-  _arenaMenuPopup->OnShownGlobal.Remove(this, &FightArenaTutorialExt::CalculateStep);
-  _arenaMenuPopup->OnHideGlobal.Remove(this, &FightArenaTutorialExt::CalculateStep);
+  _shown.Hear(_arenaMenuPopup->OnShownGlobal, this, &FightArenaTutorialExt::CalculateStep);
+  _shown.Hear(_arenaMenuPopup->OnHideGlobal, this, &FightArenaTutorialExt::CalculateStep);
+  _shown.Hear(ArenaGameStateEntity::Instance().OnStartFight, this, &FightArenaTutorialExt::FightStarted);
+  _shown.Hear(GameStateManager::Instance().OnGameStateChanged, this, &FightArenaTutorialExt::StateChanged);
 }
 
 void FightArenaTutorialExt::StateChanged(GameState state) {

@@ -20,7 +20,6 @@ class ShowArenaTutorialExt : public TutorialExt {
   void CalculateStep() override;
   void RefreshTutorialInfoImpl() override;
   void SubscribeShowed() override;
-  void UnsubscribeShowed() override;
 
  private:
   void StateChanged(GameState state);
@@ -39,7 +38,6 @@ class FightArenaTutorialExt : public TutorialExt {
   void CalculateStep() override;
   void RefreshTutorialInfoImpl() override;
   void SubscribeShowed() override;
-  void UnsubscribeShowed() override;
 
  private:
   void FightStarted();

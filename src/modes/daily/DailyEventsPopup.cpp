@@ -45,7 +45,6 @@ void DailyEventsPopup::ShowImpl() {
   _shown.Hear(_playButton->onClick, this, &DailyEventsPopup::Play);
   _shown.Hear(_adPlayButton->onClick, this, &DailyEventsPopup::PlayForAd);
 }
-void DailyEventsPopup::HideImpl() { PopupBase::HideImpl(); }
 
 void DailyEventsPopup::Play() {
   if (const auto* item = _daysRootUiController->CurrentItem()) Events().PlayDay(item->DayIndex());
@@ -69,7 +68,8 @@ void MenuButtonDailyEventsUiController::Show() {
   _shown.Hear(Events().OnDateChanged, this, &MenuButtonDailyEventsUiController::RefreshIndicator);
   RefreshTime(Events().LeftTime.Value());
   RefreshIndicator();
-  if (_activeSwitchable) _activeSwitchable->SwitchActivity(!_tutorialConfig || _tutorialConfig->ShouldShowDailyEvents());
+  if (_activeSwitchable)
+    _activeSwitchable->SwitchActivity(!_tutorialConfig || _tutorialConfig->ShouldShowDailyEvents());
 }
 
 void MenuButtonDailyEventsUiController::Click() { Events().ShowEvents(); }

@@ -42,7 +42,6 @@ class DailyEventsPopup : public PopupBase {
   FIELDS(DailyEventsPopup, PopupBase, _daysRootUiController, _playButton, _adPlayButton)
  protected:
   void ShowImpl() override;
-  void HideImpl() override;
 
  private:
   void Play();

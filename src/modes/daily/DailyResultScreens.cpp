@@ -18,7 +18,6 @@ void DailyLoseScreen::ShowImpl() {
   _shown.Hear(_nextButton->OnSuccessEvent, this, &DailyLoseScreen::Restart);
   if (auto* spend = _nextButton->SpendImpl()) spend->SetSpendValue(_retrySpendValue, true);
 }
-void DailyLoseScreen::HideImpl() { ResultScreenBase::HideImpl(); }
 
 void DailyLoseScreen::GoNext() {
   game::ScreensManager::Instance().BlockUi(game::ScreensManager::DefaultKey);

@@ -16,7 +16,6 @@ class DailyLoseScreen : public ResultScreenBase {
 
  protected:
   void ShowImpl() override;
-  void HideImpl() override;
 
  private:
   void Restart();

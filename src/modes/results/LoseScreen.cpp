@@ -11,6 +11,5 @@ void LoseScreen::ShowImpl() {
   _shown.Hear(_nextButton->onClick, this, &LoseScreen::GoNext);
 }
 
-void LoseScreen::HideImpl() { ResultScreenBase::HideImpl(); }
 
 }  // namespace game

@@ -7,7 +7,6 @@ class LoseScreen : public ResultScreenBase {
   FIELDS(LoseScreen, ResultScreenBase, _nextButton)
  protected:
   void ShowImpl() override;
-  void HideImpl() override;
 
  private:
   Ref<Button> _nextButton;

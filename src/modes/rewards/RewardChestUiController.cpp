@@ -29,12 +29,9 @@ void DefaultRewardChestUiImpl::RewardsShowFinish() { Host()->Complete(); }
 
 void SkinRewardChestUiImpl::InitializeImpl() {
   _continueSwitcher->SwitchActivity(false);
-  _continueButton->onClick.Add(Host(), &RewardChestUiController::Complete);
+  _heard.Hear(_continueButton->onClick, Host(), &RewardChestUiController::Complete);
 }
 void SkinRewardChestUiImpl::RewardsShowFinish() { _continueSwitcher->SwitchActivity(true); }
-void SkinRewardChestUiImpl::DisposeImpl() {
-  _continueButton->onClick.Remove(Host(), &RewardChestUiController::Complete);
-}
 
 // ---- What comes out of it
 

@@ -47,7 +47,6 @@ class SkinRewardChestUiImpl : public RewardChestUiImpl {
 
  protected:
   void InitializeImpl() override;
-  void DisposeImpl() override;
 
  private:
   Ref<Button> _continueButton;

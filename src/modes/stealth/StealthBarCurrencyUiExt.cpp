@@ -11,15 +11,10 @@ REGISTER(StealthBarCurrencyUiExt)
 REGISTER(StealthBarCurrencyAnimationViewExt)
 
 void StealthBarCurrencyUiExt::InitializeImpl() {
-  auto& tag = StealthBarCurrencyHandler::Instance().CurrencyTag;
-  tag.OnValueChangedEvent += Callback<const std::string&>(this, &StealthBarCurrencyUiExt::ApplyTag);
+  _heard.Hear(StealthBarCurrencyHandler::Instance().CurrencyTag.OnValueChangedEvent, this,
+              &StealthBarCurrencyUiExt::ApplyTag);
 }
 void StealthBarCurrencyUiExt::Refresh() { ApplyTag(StealthBarCurrencyHandler::Instance().CurrencyTag.Value()); }
-void StealthBarCurrencyUiExt::DisposeImpl() {
-  if (!StealthBarCurrencyHandler::IsCreated()) return;
-  StealthBarCurrencyHandler::Instance().CurrencyTag.OnValueChangedEvent -=
-      Callback<const std::string&>(this, &StealthBarCurrencyUiExt::ApplyTag);
-}
 
 void StealthBarCurrencyUiExt::ApplyTag(const std::string& tag) {
   _iconImage->SetSprite(View().Reward()->UiInfo(tag).Sprite());

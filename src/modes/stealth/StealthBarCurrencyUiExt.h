@@ -19,7 +19,6 @@ class StealthBarCurrencyUiExt : public RewardUiExt {
 
  protected:
   void InitializeImpl() override;
-  void DisposeImpl() override;
 
  private:
   void ApplyTag(const std::string& tag);

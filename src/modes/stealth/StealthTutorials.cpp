@@ -45,18 +45,10 @@ void ShowStealthTutorialExt::SubscribeShowed() {
   TutorialExt::SubscribeShowed();
   _stealthButton = ScreensManager::Instance().GetScreen<MenuScreen>()->Owner().GetInTree<StealthModeButtonView>();
   _stealthPopup = ScreensManager::Instance().GetScreen<StealthModePopup>();
-  _stealthPopup->OnShownGlobal.Add(this, &ShowStealthTutorialExt::CalculateStep);
-  _stealthPopup->OnHideGlobal.Add(this, &ShowStealthTutorialExt::CalculateStep);
-  StealthModeManager::Instance().OnStartLevel.Add(this, &ShowStealthTutorialExt::CompleteAndHide);
-  GameStateManager::Instance().OnGameStateChanged.Add(this, &ShowStealthTutorialExt::StateChanged);
-}
-void ShowStealthTutorialExt::UnsubscribeShowed() {
-  TutorialExt::UnsubscribeShowed();
-  GameStateManager::Instance().OnGameStateChanged.Remove(this, &ShowStealthTutorialExt::StateChanged);
-  if (!_stealthPopup) return;
-  _stealthPopup->OnShownGlobal.Remove(this, &ShowStealthTutorialExt::CalculateStep);
-  _stealthPopup->OnHideGlobal.Remove(this, &ShowStealthTutorialExt::CalculateStep);
-  StealthModeManager::Instance().OnStartLevel.Remove(this, &ShowStealthTutorialExt::CompleteAndHide);
+  _shown.Hear(_stealthPopup->OnShownGlobal, this, &ShowStealthTutorialExt::CalculateStep);
+  _shown.Hear(_stealthPopup->OnHideGlobal, this, &ShowStealthTutorialExt::CalculateStep);
+  _shown.Hear(StealthModeManager::Instance().OnStartLevel, this, &ShowStealthTutorialExt::CompleteAndHide);
+  _shown.Hear(GameStateManager::Instance().OnGameStateChanged, this, &ShowStealthTutorialExt::StateChanged);
 }
 
 void ShowStealthTutorialExt::StateChanged(GameState state) {

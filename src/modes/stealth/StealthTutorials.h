@@ -35,7 +35,6 @@ class ShowStealthTutorialExt : public TutorialExt {
   void CalculateStep() override;
   void RefreshTutorialInfoImpl() override;
   void SubscribeShowed() override;
-  void UnsubscribeShowed() override;
 
  private:
   void StateChanged(GameState state);

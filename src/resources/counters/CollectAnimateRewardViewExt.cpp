@@ -25,7 +25,6 @@ void CollectAnimateRewardViewExt::InitializeImpl() {
 
 void CollectAnimateRewardViewExt::DisposeImpl() {
   if (_registry) _registry->UnRegisterController(*this);
-  _heard.End();
   for (const auto& [key, controller] : _controllers)
     if (controller) controller->Dispose();
   OnInteracted.Clear();

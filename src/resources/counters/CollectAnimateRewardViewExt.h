@@ -51,7 +51,6 @@ class CollectAnimateRewardViewExt : public RewardUiExt {
 
   std::map<std::string, Ref<ResourceAnimationControllerBase>> _controllers;
   Ref<ScreensCurrenciesController> _registry;
-  Listeners _heard;
 };
 
 }  // namespace game

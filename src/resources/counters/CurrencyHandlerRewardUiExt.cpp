@@ -15,7 +15,6 @@ void CurrencyHandlerRewardUiExt::InitializeImpl() {
 }
 
 void CurrencyHandlerRewardUiExt::DisposeImpl() {
-  _heard.End();
   OnUpdateBalanceEvent.Clear();
   _currencyHandler = nullptr;
 }

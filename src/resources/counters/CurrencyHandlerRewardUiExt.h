@@ -24,7 +24,6 @@ class CurrencyHandlerRewardUiExt : public RewardUiExt {
   void OnUpdateBalance(const CurrencyUpdateData& data);
 
   Ref<ICurrencyHandler> _currencyHandler;
-  Listeners _heard;
 };
 
 }  // namespace game

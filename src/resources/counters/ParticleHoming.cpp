@@ -26,7 +26,7 @@ glm::vec3 MixOnSphere(const glm::vec3& from, const glm::vec3& to, float part) {
 }  // namespace
 
 void ParticleHoming::OnCreated() {
-  if (!_system) _system = Owner().Get<ParticleSystem>();
+  BindOwn(_system);
 }
 
 void ParticleHoming::OnFirstFrame() {

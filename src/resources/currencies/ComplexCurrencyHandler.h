@@ -1,5 +1,6 @@
 #pragma once
 #include "analytics/AnalyticsManager.h"
+#include "core/events/Listeners.h"
 #include "core/values/ChangeableValueObject.h"
 #include "resources/currencies/CurrencyHandler.h"
 #include "resources/rewards/CurrencyRewards.h"
@@ -63,7 +64,6 @@ class ComplexCurrencyHandler : public ResourceHandler<U, double, ICurrencyHandle
   void Initialize() override {
     Base::Initialize();
     _complexCurrencyData = FindCurrencyData(ComplexDataConfigKey());
-    CurrentHandler.OnOldValueRemovedEvent += Callback<ICurrencyHandler*>(this, &ComplexCurrencyHandler::Leave);
     CurrentHandler.OnValueChangedEvent += Callback<ICurrencyHandler*>(this, &ComplexCurrencyHandler::Follow);
     if (_complexCurrencyData && !_complexCurrencyData->BalanceAnalyticsName.empty())
       AnalyticsManager::Instance().RegisterGlobalExt(*this);
@@ -86,19 +86,13 @@ class ComplexCurrencyHandler : public ResourceHandler<U, double, ICurrencyHandle
  private:
   ICurrencyHandler* Current() const { return CurrentHandler.Value(); }
 
-  void Leave(ICurrencyHandler* old) {
-    if (!old) return;
-    old->OnUpdateBalanceEvent().Remove(this, &ComplexCurrencyHandler::TellUpdate);
-    old->UpdateBalance().Remove(this, &ComplexCurrencyHandler::TellBalance);
-    old->OnSpendImplRefresh().Remove(this, &ComplexCurrencyHandler::TellSpend);
-    old->RemoveConditionRefresh({this, &ComplexCurrencyHandler::TellCondition});
-  }
   void Follow(ICurrencyHandler* next) {
+    _heard.End();
     if (next) {
-      next->OnUpdateBalanceEvent().Add(this, &ComplexCurrencyHandler::TellUpdate);
-      next->UpdateBalance().Add(this, &ComplexCurrencyHandler::TellBalance);
-      next->OnSpendImplRefresh().Add(this, &ComplexCurrencyHandler::TellSpend);
-      next->AddConditionRefresh({this, &ComplexCurrencyHandler::TellCondition});
+      _heard.Hear(next->OnUpdateBalanceEvent(), this, &ComplexCurrencyHandler::TellUpdate);
+      _heard.Hear(next->UpdateBalance(), this, &ComplexCurrencyHandler::TellBalance);
+      _heard.Hear(next->OnSpendImplRefresh(), this, &ComplexCurrencyHandler::TellSpend);
+      next->AddConditionRefresh(_heard.Listener(this, &ComplexCurrencyHandler::TellCondition));
     }
     TellSpend();
     TellCondition();
@@ -119,6 +113,7 @@ class ComplexCurrencyHandler : public ResourceHandler<U, double, ICurrencyHandle
   Event<> _onPreComplexRefreshed;
   Event<> _onComplexRefreshed;
   Ref<CurrencyDataConfig> _complexCurrencyData;
+  Listeners _heard;  // of the current one
 };
 
 /// Is whatever reward the current currency of `H` has.

@@ -41,7 +41,8 @@ void MinCountSwitcherResContainerView::InitializeImpl() {
     auto* info = view->Reward() ? view->Reward()->UiInfo().GetExt<ConditionRewardUiInfo>() : nullptr;
     if (!info) continue;
     _conditionsExts.emplace_back(info);
-    CommonConditionsUtils::AddListener(info->Conditions, {this, &MinCountSwitcherResContainerView::Recount});
+    CommonConditionsUtils::AddListener(info->Conditions,
+                                       _heard.Listener(this, &MinCountSwitcherResContainerView::Recount));
   }
   Recount();
 }
@@ -56,8 +57,7 @@ void MinCountSwitcherResContainerView::Recount() {
 }
 
 void MinCountSwitcherResContainerView::DisposeImpl() {
-  for (const auto& info : std::exchange(_conditionsExts, {}))
-    CommonConditionsUtils::RemoveListener(info->Conditions, {this, &MinCountSwitcherResContainerView::Recount});
+  _conditionsExts.clear();
   IsActive.RemoveValue();
 }
 
@@ -68,7 +68,7 @@ void EnabledMinSwitchResourceContainerViewExt::InitializeImpl() {
   if (!_minExt || !parent || !parent->ParentContainer) return;
   for (RewardView* view : CountersOf(*parent->ParentContainer))
     if (view->ComplexRoot() && ContainerView().Shows(view->Reward())) _replaced.emplace_back(view);
-  _minExt->IsActive.OnValueChangedEvent += Callback<>(this, &EnabledMinSwitchResourceContainerViewExt::RefreshParent);
+  _heard.Hear(_minExt->IsActive.OnValueChangedEvent, this, &EnabledMinSwitchResourceContainerViewExt::RefreshParent);
   RefreshParent();
 }
 
@@ -78,8 +78,6 @@ void EnabledMinSwitchResourceContainerViewExt::RefreshParent() {
 }
 
 void EnabledMinSwitchResourceContainerViewExt::DisposeImpl() {
-  if (_minExt)
-    _minExt->IsActive.OnValueChangedEvent -= Callback<>(this, &EnabledMinSwitchResourceContainerViewExt::RefreshParent);
   _minExt = nullptr;
   for (const auto& view : std::exchange(_replaced, {}))
     if (view) view->ComplexRoot()->Activity().RemoveValue(_key);
@@ -100,7 +98,6 @@ void RegisterRewardsAnimationContainerViewExt::Bounce() {
 
 void RegisterRewardsAnimationContainerViewExt::DisposeImpl() {
   _interactAnimation->Close();
-  _heard.End();
 }
 
 }  // namespace game

@@ -102,7 +102,6 @@ class RegisterRewardsAnimationContainerViewExt : public ResourceContainerViewExt
 
   MulticallInfo _interactMultiCall = MulticallInfo::Default();
   Ref<DynamicUiElementsSequence> _interactAnimation;
-  Listeners _heard;
 };
 
 }  // namespace game

@@ -16,12 +16,8 @@ void ZeroSpendButtonExt::SetSpendValue(double value) {
 
 void OnlySettingsSwitcherSpendButtonExt::InitializeImpl() {
   if (!SpendComponent()) return;
-  SpendComponent()->OnStateRefreshed.Add(this, &OnlySettingsSwitcherSpendButtonExt::Refresh);
+  _heard.Hear(SpendComponent()->OnStateRefreshed, this, &OnlySettingsSwitcherSpendButtonExt::Refresh);
   Refresh();
-}
-void OnlySettingsSwitcherSpendButtonExt::DisposeImpl() {
-  if (SpendComponent())
-    SpendComponent()->OnStateRefreshed.Remove(this, &OnlySettingsSwitcherSpendButtonExt::Refresh);
 }
 void OnlySettingsSwitcherSpendButtonExt::Refresh() {
   bool isEnough = false;

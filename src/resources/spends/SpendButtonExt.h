@@ -32,7 +32,6 @@ class OnlySettingsSwitcherSpendButtonExt : public SpendButtonExt {
   FIELDS(OnlySettingsSwitcherSpendButtonExt, SpendButtonExt, _switchable)
  protected:
   void InitializeImpl() override;
-  void DisposeImpl() override;
 
  private:
   void Refresh();

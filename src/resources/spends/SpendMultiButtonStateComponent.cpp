@@ -15,14 +15,13 @@ void SpendMultiButtonStateComponent::CreateImpl() {
 }
 
 void SpendMultiButtonStateComponent::ActivateImpl() {
-  _canSpend.OnValueRefreshed.Add(this, &SpendMultiButtonStateComponent::RefreshSwitcher);
+  _heard.Hear(_canSpend.OnValueRefreshed, this, &SpendMultiButtonStateComponent::RefreshSwitcher);
   _follower.Follow(_spendSettings, {this, &SpendMultiButtonStateComponent::Refresh});
   for (const auto& ext : _exts) ext->Initialize();
   Refresh();
 }
 
 void SpendMultiButtonStateComponent::DeactivateImpl() {
-  _canSpend.OnValueRefreshed.Remove(this, &SpendMultiButtonStateComponent::RefreshSwitcher);
   _follower.Follow(nullptr);
   for (const auto& ext : _exts) ext->Dispose();
 }

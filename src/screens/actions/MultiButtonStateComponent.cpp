@@ -19,23 +19,19 @@ void MultiButtonStateComponent::Create(MultiStateUiController& controller) {
 void MultiButtonStateComponent::SwitchLook(bool isOn) {
   if (_switchable) _switchable->SwitchActivity(isOn);
 }
-void MultiButtonStateComponent::Listen(bool isOn) {
-  if (!_button) return;
-  _button->onClick.Remove(this, &MultiButtonStateComponent::OnButtonClicked);
-  if (isOn) _button->onClick.Add(this, &MultiButtonStateComponent::OnButtonClicked);
-}
 
 void MultiButtonStateComponent::Activate() {
   _isActive = true;
   SwitchLook(true);
-  Listen(true);
+  _heard.End();  // it may have been so already
+  if (_button) _heard.Hear(_button->onClick, this, &MultiButtonStateComponent::OnButtonClicked);
   ActivateImpl();
 }
 
 void MultiButtonStateComponent::Deactivate(bool keepsLook) {
   _isActive = false;
   DeactivateImpl();
-  Listen(false);
+  _heard.End();
   if (!keepsLook) SwitchLook(false);
 }
 

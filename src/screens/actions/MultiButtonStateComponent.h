@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "screens/actions/MultiStateUiController.h"
 
 namespace engine {
@@ -38,8 +39,9 @@ class MultiButtonStateComponent : public Component {
   virtual void InitializeImpl() {}
   virtual void DisposeImpl() {}
 
+  Listeners _heard;  // while it is the current state
+
  private:
-  void Listen(bool isOn);
   void OnButtonClicked();
 
   Ref<SwitchableUiElementBase> _switchable;

@@ -5,11 +5,8 @@ namespace game {
 REGISTER(StateReplacerUiExt)
 
 void StateReplacerUiExt::InitializeImpl() {
-  Controller()->OnStateChangedEvent.Add(this, &StateReplacerUiExt::RefreshReplacer);
+  _heard.Hear(Controller()->OnStateChangedEvent, this, &StateReplacerUiExt::RefreshReplacer);
   RefreshReplacer();
-}
-void StateReplacerUiExt::DisposeImpl() {
-  Controller()->OnStateChangedEvent.Remove(this, &StateReplacerUiExt::RefreshReplacer);
 }
 
 void StateReplacerUiExt::RefreshReplacer() {

@@ -11,7 +11,6 @@ class StateReplacerUiExt : public MultiStateUiExt {
 
  protected:
   void InitializeImpl() override;
-  void DisposeImpl() override;
 
  private:
   void RefreshReplacer();

@@ -29,18 +29,14 @@ void CommonConditionComponentBase::Subscribe() {
     _exts.Create();
   }
   _isSubscribed = true;
-  _controllers = CommonConditionsUtils::Controllers(_conditions);
-  for (const auto& controller : _controllers)
-    controller->AddConditionRefresh({this, &CommonConditionComponentBase::Refresh});
+  CommonConditionsUtils::AddListener(_conditions, _heard.Listener(this, &CommonConditionComponentBase::Refresh));
   _exts.Initialize();
   Refresh();
 }
 
 void CommonConditionComponentBase::Unsubscribe() {
   if (_isCreated) _exts.Dispose();
-  // A manager that has ended is not to be made again for this.
-  for (const auto& controller : std::exchange(_controllers, {}))
-    if (controller) controller->RemoveConditionRefresh({this, &CommonConditionComponentBase::Refresh});
+  _heard.End();
   _isSubscribed = false;
 }
 

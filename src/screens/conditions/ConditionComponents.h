@@ -51,7 +51,7 @@ class CommonConditionComponentBase : public Component, public IConditionsSource 
   std::vector<std::unique_ptr<CommonConditionViewExt>> _exts1;
 
   bool _isSubscribed = false;
-  std::vector<Ref<IConditionController>> _controllers;  // heard meanwhile
+  Listeners _heard;  // while subscribed
   bool _isCreated = false;
   ExtController<CommonConditionViewExt> _exts{this};
 };

@@ -28,21 +28,18 @@ void SectionBase::Initialize(ICanvasVisual* visual) {
   Create();
   if (_selectSectionButton) {
     _selectSectionButton->Init(*this);
-    _selectSectionButton->OnSectionButtonClicked.Add(this, &SectionBase::OnTabClicked);
+    _heard.Hear(_selectSectionButton->OnSectionButtonClicked, this, &SectionBase::OnTabClicked);
   }
-  IsActive.OnValueChangedEvent += Callback<bool>(this, &SectionBase::OnActivityChanged);
+  _heard.Hear(IsActive.OnValueChangedEvent, this, &SectionBase::OnActivityChanged);
   InitializeImpl();
   _exts.Initialize();
   if (IsActive.Value()) InitializeSection();
 }
 
 void SectionBase::Dispose() {
-  IsActive.OnValueChangedEvent -= Callback<bool>(this, &SectionBase::OnActivityChanged);
+  _heard.End();
   if (IsActive.Value()) DisposeSection();
-  if (_selectSectionButton) {
-    _selectSectionButton->OnSectionButtonClicked.Remove(this, &SectionBase::OnTabClicked);
-    _selectSectionButton->Dispose();
-  }
+  if (_selectSectionButton) _selectSectionButton->Dispose();
   DisposeImpl();
   _exts.Dispose();
 }

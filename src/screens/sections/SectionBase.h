@@ -88,6 +88,7 @@ class SectionBase : public Component {
   int _index = 0;
   bool _isCreated = false;
   bool _prevCanRefresh = false;
+  Listeners _heard;
 };
 
 }  // namespace game

@@ -35,12 +35,12 @@ template <class Base>
 void SectionsOwner<Base>::OpenSections(ICanvasVisual* visual) {
   _sectionChangeImpl->Initialize();
   for (const auto& section : _sections) {
-    section->OnSectionSelectClicked.Add(this, &SectionsOwner::OnSectionClicked);
+    _heard.Hear(section->OnSectionSelectClicked, this, &SectionsOwner::OnSectionClicked);
     section->Initialize(visual);
   }
   if (!CurrentSection.Value()) OpenStartSection();
-  if (_switchSectionRight) _switchSectionRight->onClick.Add(this, &SectionsOwner::SwitchSectionRight);
-  if (_switchSectionLeft) _switchSectionLeft->onClick.Add(this, &SectionsOwner::SwitchSectionLeft);
+  if (_switchSectionRight) _heard.Hear(_switchSectionRight->onClick, this, &SectionsOwner::SwitchSectionRight);
+  if (_switchSectionLeft) _heard.Hear(_switchSectionLeft->onClick, this, &SectionsOwner::SwitchSectionLeft);
 }
 
 template <class Base>
@@ -58,14 +58,10 @@ void SectionsOwner<Base>::OpenStartSection() {
 template <class Base>
 void SectionsOwner<Base>::CloseSections() {
   _sectionChangeImpl->Dispose();
-  for (const auto& section : _sections) {
-    section->OnSectionSelectClicked.Remove(this, &SectionsOwner::OnSectionClicked);
-    section->Dispose();
-  }
+  _heard.End();
+  for (const auto& section : _sections) section->Dispose();
   if (CurrentSection.Value()) _openSectionIndex = CurrentSectionIndex();
   ForceHideCurrentSection();
-  if (_switchSectionRight) _switchSectionRight->onClick.Remove(this, &SectionsOwner::SwitchSectionRight);
-  if (_switchSectionLeft) _switchSectionLeft->onClick.Remove(this, &SectionsOwner::SwitchSectionLeft);
 }
 
 template <class Base>

@@ -77,6 +77,7 @@ class SectionsOwner : public Base, public ISectionsComponent {
   bool _shouldInvokeSectionRefreshInCurrentFrame = true;
   bool _animateChange = true;
   Ref<SectionBase> _oldSection;
+  Listeners _heard;  // while its screen is open
 };
 extern template class SectionsOwner<Component>;
 extern template class SectionsOwner<ScreenBase>;

@@ -40,13 +40,12 @@ void LanguageUiElement::Create(const std::string& language) {
 void LanguageUiElement::Initialize(LanguageContainer& container) {
   _container = &container;
   _caller.Show(container.VisualRoot());
-  _selectButton->onClick.Add(this, &LanguageUiElement::Select);
-  Localization::LanguageChanged().Add(this, &LanguageUiElement::Refresh);
+  _heard.Hear(_selectButton->onClick, this, &LanguageUiElement::Select);
+  _heard.Hear(Localization::LanguageChanged(), this, &LanguageUiElement::Refresh);
   Refresh();
 }
 void LanguageUiElement::Dispose() {
-  Localization::LanguageChanged().Remove(this, &LanguageUiElement::Refresh);
-  _selectButton->onClick.Remove(this, &LanguageUiElement::Select);
+  _heard.End();
   _caller.Hide();
   _container = nullptr;
 }

@@ -50,6 +50,7 @@ class LanguageUiElement : public Component {
 
   std::string _language;
   bool _isCurrent = false;
+  Listeners _heard;
   Ref<LanguageContainer> _container;
 };
 

@@ -27,7 +27,7 @@ void CommonSettingsUiElement::Show(CommonSettingsUiController& controller) {
 
 void CommonSettingsUiElement::Hide() {
   _showHideSequence.Close();
-  for (const auto& ext : _exts) ext->Hide();
+  for (const auto& ext : _exts) ext->HideAndEndListening();
   _componentCaller.Hide();
   _controller = nullptr;
 }

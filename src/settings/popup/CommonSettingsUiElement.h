@@ -16,9 +16,16 @@ class UiElementExt : public Object {
   virtual void Create(CommonSettingsUiElement& uiElement);
   virtual void Show() {}
   virtual void Hide() {}
+  /// What the row calls: an override need not think of it.
+  void HideAndEndListening() {
+    Hide();
+    _shown.End();
+  }
 
  protected:
   CommonSettingsUiElement& UiElement() const { return *_uiElement; }
+
+  Listeners _shown;  // heard from a show to the next hide
 
  private:
   Ref<CommonSettingsUiElement> _uiElement;

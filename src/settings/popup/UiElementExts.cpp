@@ -14,8 +14,7 @@ REGISTER(ClickableUiElementExt)
 REGISTER(SwitcherUiElementExt)
 REGISTER(SliderUiElementExt)
 
-void ClickableUiElementExt::ShowWithData() { _button->onClick.Add(this, &ClickableUiElementExt::Click); }
-void ClickableUiElementExt::HideWithData() { _button->onClick.Remove(this, &ClickableUiElementExt::Click); }
+void ClickableUiElementExt::ShowWithData() { _shown.Hear(_button->onClick, this, &ClickableUiElementExt::Click); }
 void ClickableUiElementExt::Click() {
   const std::string& action = UiElement().Config()->AnalyticsName;
   if (ICanvasVisual* visual = UiElement().Controller()->VisualRoot(); visual && !action.empty())
@@ -31,7 +30,7 @@ void SwitcherUiElementExt::Create(CommonSettingsUiElement& uiElement) {
 void SwitcherUiElementExt::ShowWithData() {
   _state = Data().StateController();
   if (!_state) return;
-  _state->OnStateChangedEvent().Add(this, &SwitcherUiElementExt::OnStateChanged);
+  _shown.Hear(_state->OnStateChangedEvent(), this, &SwitcherUiElementExt::OnStateChanged);
   Refresh();
   if (_state->StateValue())
     _changeStateSequence.ForceShow();
@@ -41,7 +40,6 @@ void SwitcherUiElementExt::ShowWithData() {
 
 void SwitcherUiElementExt::HideWithData() {
   _changeStateSequence.Close();
-  if (_state) _state->OnStateChangedEvent().Remove(this, &SwitcherUiElementExt::OnStateChanged);
 }
 
 void SwitcherUiElementExt::OnStateChanged(bool isOn) {
@@ -63,19 +61,16 @@ void SliderUiElementExt::Create(CommonSettingsUiElement& uiElement) {
 void SliderUiElementExt::ShowWithData() {
   _value = Data().SliderValue();
   if (!_value) return;
-  _slider->onValueChanged.Add(this, &SliderUiElementExt::OnSliderMoved);
-  _value->OnValueChangedEvent += Callback<float>(this, &SliderUiElementExt::RefreshUi);
+  _shown.Hear(_slider->onValueChanged, this, &SliderUiElementExt::OnSliderMoved);
+  _shown.Hear(_value->OnValueChangedEvent, this, &SliderUiElementExt::RefreshUi);
   if (_switcher && _switcher->State())
-    _switcher->State()->OnStateChangedEvent().Add(this, &SliderUiElementExt::OnStateChanged);
+    _shown.Hear(_switcher->State()->OnStateChangedEvent(), this, &SliderUiElementExt::OnStateChanged);
   RefreshUi(_value->Value());
 }
 
 void SliderUiElementExt::HideWithData() {
   if (!_value) return;
-  _slider->onValueChanged.Remove(this, &SliderUiElementExt::OnSliderMoved);
-  _value->OnValueChangedEvent -= Callback<float>(this, &SliderUiElementExt::RefreshUi);
   if (!_switcher || !_switcher->State()) return;
-  _switcher->State()->OnStateChangedEvent().Remove(this, &SliderUiElementExt::OnStateChanged);
   OnStateChanged(_switcher->State()->StateValue());
 }
 

@@ -42,7 +42,6 @@ class ClickableUiElementExt : public DataUiElementExt<IClickableCommonSettingsEx
   FIELDS(ClickableUiElementExt, UiElementExt, _button)
  protected:
   void ShowWithData() override;
-  void HideWithData() override;
 
  private:
   void Click();

@@ -12,18 +12,18 @@ void AnimatedSkinProgressControlElement::FinishShow() {
   if (!_skinUiController->IsCollected()) _skinUiController->AddProgress();
   if (!_skinUiController->IsTargetCompleted()) return;
   _isWaitSkin = true;
-  _skinUiController->OnCompleteFilling.Add(this, &AnimatedSkinProgressControlElement::FillingCompleted);
+  _heard.Hear(_skinUiController->OnCompleteFilling, this, &AnimatedSkinProgressControlElement::FillingCompleted);
 }
 
 void AnimatedSkinProgressControlElement::FillingCompleted() {
-  _skinUiController->OnCompleteFilling.Remove(this, &AnimatedSkinProgressControlElement::FillingCompleted);
+  _heard.End();
   _showing = DelayManager::Instance().ExecuteInTimeUnscaled(_delayToShowScreen,
                                                             {this, &AnimatedSkinProgressControlElement::ShowProgress});
 }
 
 void AnimatedSkinProgressControlElement::ShowProgress() {
   // A bar that opens a popup tells only when that is over.
-  _skinUiController->OnProgressScreenCompleted.Add(this, &AnimatedSkinProgressControlElement::GoOn);
+  _heard.Hear(_skinUiController->OnProgressScreenCompleted, this, &AnimatedSkinProgressControlElement::GoOn);
   _skinUiController->ShowProgress({this, &AnimatedSkinProgressControlElement::GoOn});
 }
 
@@ -35,8 +35,7 @@ void AnimatedSkinProgressControlElement::Hide() {
   AnimatedScreenControlElement::Hide();
   _isWaitSkin = false;
   _showing.Stop();
-  _skinUiController->OnCompleteFilling.Remove(this, &AnimatedSkinProgressControlElement::FillingCompleted);
-  _skinUiController->OnProgressScreenCompleted.Remove(this, &AnimatedSkinProgressControlElement::GoOn);
+  _heard.End();
 }
 
 }  // namespace game

@@ -26,6 +26,7 @@ class AnimatedSkinProgressControlElement : public AnimatedScreenControlElement {
 
   bool _isWaitSkin = false;
   Task<> _showing;
+  Listeners _heard;
 };
 
 }  // namespace game

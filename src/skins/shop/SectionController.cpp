@@ -22,14 +22,10 @@ void NotificationControllerExt::CreateImpl() {
 
 void NotificationControllerExt::InitializeImpl() {
   for (const auto& entity : _notificationEntities)
-    entity->IsNotification.OnValueRefreshed.Add(this, &NotificationControllerExt::Refresh);
+    _heard.Hear(entity->IsNotification.OnValueRefreshed, this, &NotificationControllerExt::Refresh);
   Refresh();
 }
 
-void NotificationControllerExt::DisposeImpl() {
-  for (const auto& entity : _notificationEntities)
-    entity->IsNotification.OnValueRefreshed.Remove(this, &NotificationControllerExt::Refresh);
-}
 
 void NotificationControllerExt::Refresh() {
   IsNotification.SetValue(

@@ -56,7 +56,6 @@ class NotificationControllerExt : public SectionControllerExt {
  protected:
   void CreateImpl() override;
   void InitializeImpl() override;
-  void DisposeImpl() override;
 
  private:
   void Refresh();

@@ -13,12 +13,8 @@ REGISTER(ShopButtonNotification)
 void NotificationEntityViewExt::InitializeImpl() {
   _notificationExt = View().Entity().Exts().GetExt<NotificationEntityExt>();
   if (!_notificationExt) return;
-  _notificationExt->IsNotification.OnValueRefreshed.Add(this, &NotificationEntityViewExt::Refresh);
+  _heard.Hear(_notificationExt->IsNotification.OnValueRefreshed, this, &NotificationEntityViewExt::Refresh);
   Refresh();
-}
-void NotificationEntityViewExt::DisposeImpl() {
-  if (_notificationExt)
-    _notificationExt->IsNotification.OnValueRefreshed.Remove(this, &NotificationEntityViewExt::Refresh);
 }
 void NotificationEntityViewExt::Refresh() {
   _notificationSwitcher->SwitchActivity(_notificationExt->IsNotification.Result());
@@ -29,22 +25,19 @@ void NotificationSectionSelectionExt::InitializeImpl() {
   if (const auto* page = dynamic_cast<ISectionViewController*>(section))
     _notificationSectionExt = &page->SectionController().NotificationExt();
   if (!_notificationSectionExt) return;
-  section->IsActive.OnValueChangedEvent += {this, &NotificationSectionSelectionExt::Changed};
-  _notificationSectionExt->IsNotification.OnValueChangedEvent += {this, &NotificationSectionSelectionExt::Changed};
+  _heard.Hear(section->IsActive.OnValueChangedEvent, this, &NotificationSectionSelectionExt::Changed);
+  _heard.Hear(_notificationSectionExt->IsNotification.OnValueChangedEvent, this,
+              &NotificationSectionSelectionExt::Changed);
   Refresh();
 }
-void NotificationSectionSelectionExt::DisposeImpl() {
-  if (!_notificationSectionExt) return;
-  SelectionView()->Section()->IsActive.OnValueChangedEvent -= {this, &NotificationSectionSelectionExt::Changed};
-  _notificationSectionExt->IsNotification.OnValueChangedEvent -= {this, &NotificationSectionSelectionExt::Changed};
-  _notificationSectionExt = nullptr;
-}
+void NotificationSectionSelectionExt::DisposeImpl() { _notificationSectionExt = nullptr; }
 void NotificationSectionSelectionExt::OnSectionSelected() {
   _isNotificationShowed = true;
   Refresh();
 }
 void NotificationSectionSelectionExt::Refresh() {
-  _switchableAttentionMarker->SwitchActivity(_notificationSectionExt && _notificationSectionExt->IsNotification.Value() &&
+  _switchableAttentionMarker->SwitchActivity(_notificationSectionExt &&
+                                             _notificationSectionExt->IsNotification.Value() &&
                                              !SelectionView()->Section()->IsActive.Value() && !_isNotificationShowed);
 }
 
@@ -54,12 +47,8 @@ void ShopButtonNotification::Create() {
 }
 void ShopButtonNotification::Show() {
   ButtonBase::Show();
-  _container->IsNotification.OnValueChangedEvent += {this, &ShopButtonNotification::Changed};
+  _shown.Hear(_container->IsNotification.OnValueChangedEvent, this, &ShopButtonNotification::Changed);
   Refresh();
-}
-void ShopButtonNotification::Hide() {
-  ButtonBase::Hide();
-  _container->IsNotification.OnValueChangedEvent -= {this, &ShopButtonNotification::Changed};
 }
 void ShopButtonNotification::Click() {
   ButtonBase::Click();

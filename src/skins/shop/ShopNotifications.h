@@ -13,7 +13,6 @@ class NotificationEntityViewExt : public SectionEntityViewExt {
   FIELDS(NotificationEntityViewExt, SectionEntityViewExt, _notificationSwitcher)
  protected:
   void InitializeImpl() override;
-  void DisposeImpl() override;
 
  private:
   void Refresh();
@@ -46,7 +45,6 @@ class ShopButtonNotification : public ButtonBase {
   FIELDS(ShopButtonNotification, ButtonBase, _containerConfig, _notificationSwitcher)
  public:
   void Show() override;
-  void Hide() override;
 
  protected:
   void Create() override;

@@ -127,9 +127,7 @@ bool SkinShopSectionBase::HasRefreshType(SectionRefreshType type) const {
 
 void BottomButtonsSkinsSectionExt::InitializeImpl() {
   SkinsSectionExt::InitializeImpl();
-  // Once for good, however often the screen comes back.
-  Section()->OnSectionRefreshEvent.Remove(this, &BottomButtonsSkinsSectionExt::SectionRefreshed);
-  Section()->OnSectionRefreshEvent.Add(this, &BottomButtonsSkinsSectionExt::SectionRefreshed);
+  _heard.Hear(Section()->OnSectionRefreshEvent, this, &BottomButtonsSkinsSectionExt::SectionRefreshed);
   Refresh();
 }
 

@@ -10,14 +10,10 @@ REGISTER(FilledProgressSkinConfigExt)
 
 void FilledProgressSkinExt::InitializeImpl() {
   _currentValue = &CorvanelSave::Instance().GetData<FilledProgressSkinGetSaveData>()->SkinsProgress[Skin().Id()];
-  Skin().OnEntityRefreshed.Add(this, &FilledProgressSkinExt::EntityRefreshed);
-  Skin().Handler().OnRemoveSkin().Add(this, &FilledProgressSkinExt::SkinRemoved);
+  _heard.Hear(Skin().OnEntityRefreshed, this, &FilledProgressSkinExt::EntityRefreshed);
+  _heard.Hear(Skin().Handler().OnRemoveSkin(), this, &FilledProgressSkinExt::SkinRemoved);
 }
 
-void FilledProgressSkinExt::DisposeImpl() {
-  Skin().OnEntityRefreshed.Remove(this, &FilledProgressSkinExt::EntityRefreshed);
-  Skin().Handler().OnRemoveSkin().Remove(this, &FilledProgressSkinExt::SkinRemoved);
-}
 
 void FilledProgressSkinExt::EntityRefreshed() {
   _isEnabled = Skin().CurrentSkinState.Value() == SkinState::Locked;

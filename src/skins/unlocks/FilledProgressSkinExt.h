@@ -25,7 +25,6 @@ class FilledProgressSkinExt : public SkinEntityExt {
 
  protected:
   void InitializeImpl() override;
-  void DisposeImpl() override;
 
  private:
   void EntityRefreshed();

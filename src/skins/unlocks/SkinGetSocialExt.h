@@ -29,11 +29,8 @@ class NotificationSkinEntityExt : public SkinEntityExt {
 
  protected:
   void InitializeImpl() override {
-    Skin().CurrentSkinState.OnValueChangedEvent += {this, &NotificationSkinEntityExt::StateChanged};
+    _heard.Hear(Skin().CurrentSkinState.OnValueChangedEvent, this, &NotificationSkinEntityExt::StateChanged);
     RefreshNotification();
-  }
-  void DisposeImpl() override {
-    Skin().CurrentSkinState.OnValueChangedEvent -= {this, &NotificationSkinEntityExt::StateChanged};
   }
 
  private:

@@ -14,7 +14,6 @@ class MultiStateUiController;
 class SwitchableUiElementBase;
 class SwitchableUiImageElement;
 class TextUniversal;
-class ToastInfoBase;
 
 // ---- What is seen of a skin
 
@@ -66,31 +65,6 @@ class UnlockedSkinUiElementExt : public SkinViewExt {
 
  private:
   Ref<SwitchableUiElementBase> _unlockedSwitcher;
-};
-
-/// Says where a locked skin is won: at the end of the bar, in a chest, as the gift of a mission, or else by chance. A
-/// touch tells it in words.
-class WaySkinUiElementExt : public SkinViewExt {
-  FIELDS(WaySkinUiElementExt, SkinViewExt, _button, _progressWay, _chestWay, _missionWay, _chanceWay)
- public:
-  struct Way {
-    VALUE(Way, Switcher, Toast)
-    Ref<SwitchableUiElementBase> Switcher;
-    Ref<ToastInfoBase> Toast;
-  };
-  void Initialize() override;
-  void Refresh() override;
-
- private:
-  void Explain();
-  const Way& WayTo(SkinRewardEntity& skin) const;
-
-  Ref<Button> _button;
-  Way _progressWay;
-  Way _chestWay;
-  Way _missionWay;
-  Way _chanceWay;
-  const Way* _way = nullptr;  // none while it is not locked
 };
 
 // ---- What a touch does

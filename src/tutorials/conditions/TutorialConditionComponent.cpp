@@ -21,18 +21,10 @@ void TutorialConditionComponent::Create() {
 void TutorialConditionComponent::Show() {
   CommonTutorialManager& manager = CommonTutorialManager::Instance();
   if (!manager.GetTutorialAvailable(*_config)) return _activateSwitchable->SwitchActivity(true);
-  _isSubscribe = true;
-  CommonConditionsUtils::AddListener(_allConditions, {this, &TutorialConditionComponent::RefreshActivate});
-  manager.OnTutorialCompleted.Add(this, &TutorialConditionComponent::TutorialCompleted);
+  CommonConditionsUtils::AddListener(_allConditions,
+                                     _shown.Listener(this, &TutorialConditionComponent::RefreshActivate));
+  _shown.Hear(manager.OnTutorialCompleted, this, &TutorialConditionComponent::TutorialCompleted);
   RefreshActivate();
-}
-
-void TutorialConditionComponent::Hide() { Unsubscribe(); }
-
-void TutorialConditionComponent::Unsubscribe() {
-  if (!std::exchange(_isSubscribe, false) || !CommonTutorialManager::IsCreated()) return;  // the game may have ended
-  CommonTutorialManager::Instance().OnTutorialCompleted.Remove(this, &TutorialConditionComponent::TutorialCompleted);
-  CommonConditionsUtils::RemoveListener(_allConditions, {this, &TutorialConditionComponent::RefreshActivate});
 }
 
 void TutorialConditionComponent::RefreshActivate() {
@@ -46,7 +38,7 @@ void TutorialConditionComponent::RefreshActivate() {
 
 void TutorialConditionComponent::TutorialCompleted(CommonTutorialConfig& config) {
   if (&config != _config) return;
-  Unsubscribe();
+  _shown.End();
   _activateSwitchable->SwitchActivity(true);
 }
 

@@ -12,7 +12,6 @@ class TutorialConditionComponent : public Component, public IScreenComponent, pu
   ConditionRefs SourceConditions() const override { return _allConditions; }
 
   void Show() override;
-  void Hide() override;
 
  protected:
   void Create() override;
@@ -20,7 +19,6 @@ class TutorialConditionComponent : public Component, public IScreenComponent, pu
  private:
   void RefreshActivate();
   void TutorialCompleted(CommonTutorialConfig& config);
-  void Unsubscribe();
 
   Ref<CommonTutorialConfig> _config;
   Ref<SwitchableUiElementBase> _activateSwitchable;
@@ -31,7 +29,6 @@ class TutorialConditionComponent : public Component, public IScreenComponent, pu
   ConditionRefs _visualConditions;  // only explain
   ConditionRefs _mainConditions;    // decide
   ConditionRefs _allConditions;
-  bool _isSubscribe = false;
 };
 
 }  // namespace game

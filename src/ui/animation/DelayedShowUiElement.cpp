@@ -12,7 +12,7 @@ void DelayedShowUiElement::Show() {
 
 void DelayedShowUiElement::ChangeVisibility(bool isVisible, float delay, float duration) {
   StopTweeners();
-  if (!_canvasGroup) _canvasGroup = Owner().Get<CanvasGroup>();
+  BindOwn(_canvasGroup);
   _canvasGroup->SetInteractable(!isVisible);
   _canvasGroup->SetAlpha(isVisible ? 0 : 1);
   const auto fade = [this, isVisible, duration] {

@@ -8,8 +8,7 @@ namespace game {
 REGISTER(ButtonBase)
 
 void ButtonBase::Create() {
-  if (!_button) _button = Owner().Get<engine::Button>();
-  if (!_button) log::Error("{} has no button", Owner().PathName());
+  if (!BindOwn(_button)) log::Error("{} has no button", Owner().PathName());
 }
 
 void ButtonBase::Show() {

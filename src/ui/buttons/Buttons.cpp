@@ -43,7 +43,7 @@ void ChangeGameStateWithTransitionButton::Click() {
 }
 
 void ChangeGameStateButton::Show() {
-  if (!_button) _button = Owner().Get<engine::Button>();
+  BindOwn(_button);
   if (_button) _shown.Hear(_button->onClick, this, &ChangeGameStateButton::Click);
 }
 void ChangeGameStateButton::Click() { GameStateManager::Instance().SetState(_switchState); }

@@ -10,7 +10,7 @@ METHOD(ScreenControlElementBase, TryShow)
 METHOD(ScreenControlElementBase, Hide)
 
 void ScreenControlElementBase::OnCreated() {
-  if (!_canvasGroup) _canvasGroup = Owner().Get<CanvasGroup>();
+  BindOwn(_canvasGroup);
 }
 
 void ScreenControlElementBase::ForceSwitchAvailability(bool isAvailable) {
@@ -22,11 +22,11 @@ void ScreenControlElementBase::ForceSwitchAvailability(bool isAvailable) {
 void ScreenControlElementBase::TryShow() {
   ForceSwitchAvailability(false);
   _waitTargetCount = 0;
+  _awaited.End();
   for (const auto& element : _waitElements) {
     if (!element || element->IsShowed() || !element->CanShow()) continue;
     ++_waitTargetCount;
-    element->OnShown.Remove(this, &ScreenControlElementBase::OnWaitElementShown);
-    element->OnShown.Add(this, &ScreenControlElementBase::OnWaitElementShown);
+    _awaited.Hear(element->OnShown, this, &ScreenControlElementBase::OnWaitElementShown);
   }
   TryFinishStartShow();
 }
@@ -35,8 +35,7 @@ void ScreenControlElementBase::TryFinishStartShow() {
   if (!IsWaiting()) Show();
 }
 
-void ScreenControlElementBase::OnWaitElementShown(ScreenControlElementBase& element) {
-  element.OnShown.Remove(this, &ScreenControlElementBase::OnWaitElementShown);
+void ScreenControlElementBase::OnWaitElementShown(ScreenControlElementBase&) {
   if (--_waitTargetCount == 0) Show();
 }
 
@@ -55,8 +54,7 @@ void ScreenControlElementBase::TryInvokeShowEvent() {
 void ScreenControlElementBase::Hide() {
   _isShowed = false;
   ForceSwitchAvailability(false);
-  for (const auto& element : _waitElements)
-    if (element) element->OnShown.Remove(this, &ScreenControlElementBase::OnWaitElementShown);
+  _awaited.End();
 }
 
 }  // namespace game

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Engine.h"
+#include "core/events/Listeners.h"
 
 namespace engine {
 class CanvasGroup;
@@ -45,6 +45,7 @@ class ScreenControlElementBase : public Component {
   bool _isActive = true;
   bool _isShowed = false;
   int _waitTargetCount = 0;
+  Listeners _awaited;
 };
 
 }  // namespace game

@@ -41,9 +41,9 @@ std::string NewInputInfo::ToString() const {
 
 void CommonInputReader::Initialize() {
   if (std::exchange(_isInitialized, true)) return;
-  ButtonPointerListener::OnDown().Add(this, &CommonInputReader::OnListenerDown);
-  ButtonPointerListener::OnUp().Add(this, &CommonInputReader::OnListenerUp);
-  MainGameBehaviour::Instance().AddUpdater(_updateType, {this, &CommonInputReader::TryUpdate});
+  _heard.Hear(ButtonPointerListener::OnDown(), this, &CommonInputReader::OnListenerDown);
+  _heard.Hear(ButtonPointerListener::OnUp(), this, &CommonInputReader::OnListenerUp);
+  MainGameBehaviour::Instance().AddUpdater(_updateType, _heard.Listener(this, &CommonInputReader::TryUpdate));
   if (!_savedState.PointerId || !IsStillHeld(*_savedState.PointerId, _savedState.PressPosition)) return;
   _currentState = _savedState;
   OnPointerDownEvent(_currentState.SourceInputPosition);
@@ -51,10 +51,7 @@ void CommonInputReader::Initialize() {
 
 void CommonInputReader::Dispose() {
   if (!std::exchange(_isInitialized, false)) return;
-  ButtonPointerListener::OnDown().Remove(this, &CommonInputReader::OnListenerDown);
-  ButtonPointerListener::OnUp().Remove(this, &CommonInputReader::OnListenerUp);
-  if (MainGameBehaviour::IsCreated())
-    MainGameBehaviour::Instance().RemoveUpdater(_updateType, {this, &CommonInputReader::TryUpdate});
+  _heard.End();
   _savedState = _currentState;
   OnPointerUp();
 }

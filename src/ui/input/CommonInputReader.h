@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "core/loop/MainGameBehaviour.h"
 #include "ui/pointer/ButtonListeners.h"
 
@@ -59,6 +60,7 @@ class CommonInputReader : public Component, public IInitable {
 
   bool _isInitialized = false;
   InputReaderState _currentState, _savedState;
+  Listeners _heard;
 };
 
 }  // namespace game

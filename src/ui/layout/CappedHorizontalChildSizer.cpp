@@ -32,7 +32,7 @@ float CappedHorizontalChildSizer::CalculateRawDistributedSize(float total, int c
 }
 
 void CappedHorizontalChildSizer::Refresh() {
-  if (!_layoutGroup) _layoutGroup = Owner().Get<LinearLayoutGroup>();
+  BindOwn(_layoutGroup);
   int count = 0;
   Owner().EachChild([&](SceneObject& child) { count += child.IsActive(); });
   if (_axes == CappedChildSizerAxis::None || !_layoutGroup || count == 0) return;

@@ -45,17 +45,11 @@ float CustomContentSizeFitter::PreferredSize(int axis) const {
   return FittingSize(axis);
 }
 
-void CustomContentSizeFitter::SetLayoutHorizontal() {
-  _tracker.Clear();
-  Fit(0);
-}
+void CustomContentSizeFitter::SetLayoutHorizontal() { Fit(0); }
 
 void CustomContentSizeFitter::Fit(int axis) {
-  RectTransform& rect = CurrentUiRect();
-  if ((axis == 0 ? _horizontalFit : _verticalFit) == FitMode::Unconstrained)
-    return _tracker.Add(rect, DrivenRects::None);
-  _tracker.Add(rect, axis == 0 ? DrivenRects::SizeX : DrivenRects::SizeY);
-  rect.SetSize(axis, FittingSize(axis));
+  if ((axis == 0 ? _horizontalFit : _verticalFit) != FitMode::Unconstrained)
+    CurrentUiRect().SetSize(axis, FittingSize(axis));
 }
 
 void CustomContentSizeFitter::MarkForRebuild() {
@@ -76,9 +70,6 @@ void CustomContentSizeFitter::ExecuteForceRebuild() {
   CustomResizableRect::ExecuteForceRebuild();
 }
 
-void CustomContentSizeFitter::Hide() {
-  _tracker.Clear();
-  Layout::MarkForRebuild(CurrentUiRect());
-}
+void CustomContentSizeFitter::Hide() { Layout::MarkForRebuild(CurrentUiRect()); }
 
 }  // namespace game

@@ -63,7 +63,6 @@ class CustomContentSizeFitter : public CustomResizableRect,
   MinMaxFloat _horizontalRange = MinMaxFloat::Positive();
   MinMaxFloat _verticalRange = MinMaxFloat::Positive();
 
-  DrivenRects _tracker;
   mutable bool _isCalculatingLayout = false;
 };
 

@@ -18,7 +18,7 @@ void ImageScaler::OnRectChanged() {
 }
 
 void ImageScaler::Refresh() {
-  if (!_image) _image = Owner().Get<Image>();
+  BindOwn(_image);
   const glm::vec2 sprite = _image ? _image->SpriteSize() : glm::vec2(0);
   if (_isApplying || sprite.x <= 0 || sprite.y <= 0) return;
   _isApplying = true;  // the new size is told, too

@@ -9,7 +9,7 @@ REGISTER(ButtonListener)
 
 void ButtonListener::Init() {
   if (!std::exchange(_shouldInit, false)) return;
-  if (!_graphic) _graphic = Owner().Get<Graphic>();
+  BindOwn(_graphic);
   if (_graphic)
     _startRaycastPaddings = _graphic->RaycastPadding();
   else

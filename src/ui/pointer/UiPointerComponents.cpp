@@ -11,28 +11,23 @@ REGISTER(UiListenerLogger)
 
 namespace {
 
-/// Tells an owner's three methods of what its listeners hear.
+/// Tells an owner's three methods of what its buttons hear.
 template <class T>
-void Connect(const std::vector<Ref<ButtonListener>>& listeners, bool isOn, T* owner, void (T::*down)(PointerEvent&),
-             void (T::*click)(), void (T::*up)()) {
-  for (const auto& listener : listeners) {
-    if (!listener) continue;
-    const auto change = [&](auto& event, const auto& callback) { isOn ? void(event.Add(callback)) : event.Remove(callback); };
-    change(listener->EventPointerDown, Callback<PointerEvent&>(owner, down));
-    change(listener->EventPointerClick, Callback<>(owner, click));
-    change(listener->EventPointerUp, Callback<>(owner, up));
+void Connect(const std::vector<Ref<ButtonListener>>& buttons, Listeners& heard, T* owner,
+             void (T::*down)(PointerEvent&), void (T::*click)(), void (T::*up)()) {
+  for (const auto& button : buttons) {
+    if (!button) continue;
+    heard.Hear(button->EventPointerDown, owner, down);
+    heard.Hear(button->EventPointerClick, owner, click);
+    heard.Hear(button->EventPointerUp, owner, up);
   }
 }
 
 }  // namespace
 
 void UiPointerComponentBase::Show() {
-  Connect(_buttonListeners, true, this, &UiPointerComponentBase::OnPointerDown, &UiPointerComponentBase::OnPointerClick,
+  Connect(_buttonListeners, _shown, this, &UiPointerComponentBase::OnPointerDown, &UiPointerComponentBase::OnPointerClick,
           &UiPointerComponentBase::OnPointerUp);
-}
-void UiPointerComponentBase::Hide() {
-  Connect(_buttonListeners, false, this, &UiPointerComponentBase::OnPointerDown,
-          &UiPointerComponentBase::OnPointerClick, &UiPointerComponentBase::OnPointerUp);
 }
 
 void OLDUiPointerComponentBase::OnCreated() {
@@ -41,13 +36,10 @@ void OLDUiPointerComponentBase::OnCreated() {
   _buttonListeners.emplace_back(own ? own : &Owner().Add<ButtonListener>());
 }
 void OLDUiPointerComponentBase::OnEnabled() {
-  Connect(_buttonListeners, true, this, &OLDUiPointerComponentBase::OnPointerDown,
+  Connect(_buttonListeners, _heard, this, &OLDUiPointerComponentBase::OnPointerDown,
           &OLDUiPointerComponentBase::OnPointerClick, &OLDUiPointerComponentBase::OnPointerUp);
 }
-void OLDUiPointerComponentBase::OnDisabled() {
-  Connect(_buttonListeners, false, this, &OLDUiPointerComponentBase::OnPointerDown,
-          &OLDUiPointerComponentBase::OnPointerClick, &OLDUiPointerComponentBase::OnPointerUp);
-}
+void OLDUiPointerComponentBase::OnDisabled() { _heard.End(); }
 
 void HoldButtonComponent::OnPointerDown(PointerEvent&) {
   _holdTime = 0;
@@ -61,7 +53,6 @@ void HoldButtonComponent::OnPointerUp() {
 }
 
 void HoldButtonComponent::Hide() {
-  UiPointerComponentBase::Hide();
   OnPointerUp();
 }
 

@@ -15,7 +15,6 @@ class UiPointerComponentBase : public Component, public IScreenComponent {
   FIELDS(UiPointerComponentBase, Component, _buttonListeners)
  public:
   void Show() override;
-  void Hide() override;
 
  protected:
   virtual void OnPointerUp() {}
@@ -42,6 +41,7 @@ class OLDUiPointerComponentBase : public Component {
 
  private:
   std::vector<Ref<ButtonListener>> _buttonListeners;
+  game::Listeners _heard;
 };
 
 /// Clicks a button again and again while it is held, faster and faster as the curve says.

@@ -14,26 +14,16 @@ REGISTER(GroupProgressUiElement)
 REGISTER(AnchoredProgressUiElement)
 REGISTER(XAnchoredProgressUiElement)
 
-namespace {
-
-template <class T>
-T* Bound(Ref<T>& target, const Component& component) {
-  if (!target) target = component.Owner().Get<T>();
-  return target;
-}
-
-}  // namespace
-
 void ImageProgressUiElement::ApplyProgress(float progress) {
-  if (Image* image = Bound(_progressImage, *this)) image->SetFillAmount(progress);
+  if (Image* image = BindOwn(_progressImage)) image->SetFillAmount(progress);
 }
 
 void ColorProgressUiElement::ApplyProgress(float progress) {
-  if (Graphic* graphic = Bound(_graphics, *this)) graphic->SetColor(_gradient(progress));
+  if (Graphic* graphic = BindOwn(_graphics)) graphic->SetColor(_gradient(progress));
 }
 
 void TextProgressUiElement::ApplyProgress(float progress) {
-  if (TextUniversal* text = Bound(_progressText, *this))
+  if (TextUniversal* text = BindOwn(_progressText))
     text->SetText(_textFormat, MathUtils::RoundToInt(progress * 100, ValueRoundType::Round));
 }
 

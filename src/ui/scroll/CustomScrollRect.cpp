@@ -301,7 +301,6 @@ void CustomScrollRect::OnDisabled() {
   ListenToBar(AxisX, false);
   ListenToBar(AxisY, false);
   _hasRebuiltLayout = false;
-  _tracker.Clear();
   StopMovement();
   SetDragging(false);  // its end would be told to nobody
   Layout::MarkForRebuild(*RectOf(Owner()));
@@ -321,10 +320,6 @@ void CustomScrollRect::SetScrollbar(int axis, Scrollbar* bar) {
 }
 void CustomScrollRect::SetScrollbarVisibility(int axis, ScrollbarVisibility visibility) {
   VisibilityOf(axis) = visibility;
-  MarkForRebuild();
-}
-void CustomScrollRect::SetScrollbarSpacing(int axis, float spacing) {
-  SpacingOf(axis) = spacing;
   MarkForRebuild();
 }
 
@@ -401,9 +396,7 @@ void CustomScrollRect::FitViewport() {
 }
 
 void CustomScrollRect::SetLayoutHorizontal() {
-  _tracker.Clear();
   if (!_content || (!_isBarExpanding[AxisX] && !_isBarExpanding[AxisY])) return;
-  _tracker.Add(*_viewport, DrivenRects::Anchors | DrivenRects::Size | DrivenRects::Position);
   _viewport->SetAnchors({0, 0}, {1, 1});
   _viewport->SetOffsets({0, 0}, {0, 0});
   Layout::RebuildNow(*_content);
@@ -419,8 +412,6 @@ void CustomScrollRect::SetLayoutVertical() {
     const int other = 1 - axis;
     if (!_isBarExpanding[size_t(other)] || !BarOf(axis)) continue;
     RectTransform& bar = *RectOf(BarOf(axis)->Owner());
-    _tracker.Add(
-        bar, axis == AxisX ? DrivenRects::SizeX | DrivenRects::PositionX : DrivenRects::SizeY | DrivenRects::PositionY);
     glm::vec2 anchorMin = bar.AnchorMin(), anchorMax = bar.AnchorMax();
     anchorMin[axis] = 0;
     anchorMax[axis] = 1;

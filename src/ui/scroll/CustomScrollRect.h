@@ -60,9 +60,6 @@ class CustomScrollRect : public Component,
   void SetViewport(RectTransform* viewport);
   void SetScrollbar(int axis, Scrollbar* bar);
   void SetScrollbarVisibility(int axis, ScrollbarVisibility visibility);
-  void SetScrollbarSpacing(int axis, float spacing);
-  bool HorizontalScrollingNeeded() const { return IsScrollingNeeded(AxisX); }
-  bool VerticalScrollingNeeded() const { return IsScrollingNeeded(AxisY); }
 
   /// Units a second.
   const glm::vec2& Velocity() const { return _velocity; }
@@ -176,7 +173,6 @@ class CustomScrollRect : public Component,
   bool _isShowingBars = false;            // they tell of a move, and ask for none
   std::array<bool, 2> _isBarExpanding{};  // takes room of the viewport
   std::array<float, 2> _barThickness{};
-  DrivenRects _tracker;
 };
 ENUM(CustomScrollRect::MovementType, Unrestricted, Elastic, Clamped)
 ENUM(CustomScrollRect::ScrollbarVisibility, Permanent, AutoHide, AutoHideAndExpandViewport)

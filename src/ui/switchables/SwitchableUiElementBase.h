@@ -11,12 +11,6 @@ class SwitchableUiElementBase : public Component {
 
  protected:
   virtual void SetActivity(bool isActive) = 0;
-  /// The component that was named, or else the one on its own object.
-  template <class T>
-  T* Bound(Ref<T>& target) const {
-    if (!target) target = Owner().Get<T>();
-    return target;
-  }
 
  private:
   bool _isInverse = false;

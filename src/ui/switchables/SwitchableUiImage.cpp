@@ -21,7 +21,7 @@ void SwitchableUiImage::Refresh(bool isActive) {
 }
 
 void SwitchableUiImage::Show() {
-  if (!_button) _button = Owner().Get<Button>();
+  BindOwn(_button);
   Refresh();
   if (_button) _shown.Hear(_button->onClick, this, &SwitchableUiImage::Click);
 }

@@ -58,7 +58,7 @@ void ColliderSwitchableUiElement::SetActivity(bool isActive) { EnableAll(_collid
 void SwitchableUiDynamicScaleButtonElement::SetActivity(bool isActive) { EnableAll(_dynamicScaleComponents, isActive); }
 
 void RectSwitchableUiElement::SetActivity(bool isActive) {
-  RectTransform* rect = Bound(_rect);
+  RectTransform* rect = BindOwn(_rect);
   if (!rect) return;
   using enum RectSwitchType;
   if (EnumUtils::ContainsFlag(_type, AnchoredPosition))
@@ -72,11 +72,11 @@ void RectSwitchableUiElement::SetActivity(bool isActive) {
 void RefreshContentSwitchableUiElement::SetActivity(bool) { GuiUtils::ForceRefresh(_rects); }
 
 void SwitchableMaterialUiElement::SetActivity(bool isActive) {
-  if (Bound(_renderer)) _renderer->SetMaterials(isActive ? _activeMaterials : _inactiveMaterials);
+  if (BindOwn(_renderer)) _renderer->SetMaterials(isActive ? _activeMaterials : _inactiveMaterials);
 }
 
 void SwitchableUiAnimator::SetActivity(bool isActive) {
-  if (!Bound(_animator)) return;
+  if (!BindOwn(_animator)) return;
   _animator->SetEnabled(isActive);
   if (!isActive) return;
   _animator->Rebind();
@@ -84,7 +84,7 @@ void SwitchableUiAnimator::SetActivity(bool isActive) {
 }
 
 void SwitchableUiButtonElement::SetActivity(bool isActive) {
-  Button* button = Bound(_button);
+  Button* button = BindOwn(_button);
   if (!button) return;
   if (_switchType == ButtonSwitchType::Enabling) button->SetEnabled(isActive);
   if (_switchType == ButtonSwitchType::Interactable) button->SetInteractable(isActive);
@@ -92,13 +92,13 @@ void SwitchableUiButtonElement::SetActivity(bool isActive) {
 }
 
 void SwitchableUiCanvasGroupElement::SetActivity(bool isActive) {
-  if (!Bound(_canvasGroup)) return;
+  if (!BindOwn(_canvasGroup)) return;
   _canvasGroup->SetAlpha(isActive ? _enabledAlpha : _disabledAlpha);
   if (_withRaycastTarget) _canvasGroup->SetInteractable(isActive);
 }
 
 void SwitchableUiImageElement::SetActivity(bool isActive) {
-  if (!Bound(_image)) return;
+  if (!BindOwn(_image)) return;
   if (EnumUtils::ContainsFlag(_type, ImageSwitchType::Color)) _image->SetColor(isActive ? _enableColor : _disableColor);
   if (EnumUtils::ContainsFlag(_type, ImageSwitchType::Sprite))
     _image->SetSprite(isActive ? _enableSprite : _disableSprite);
@@ -109,14 +109,14 @@ void SwitchableUiImageElement::SetupEnabledSprite(Sprite* sprite) { _enableSprit
 void SwitchableUiImageElement::SetupDisabledSprite(Sprite* sprite) { _disableSprite = sprite; }
 
 void SwitchableUiImpactButtonElement::SetActivity(bool isActive) {
-  if (Bound(_impactButton)) _impactButton->SetImpactInfo(isActive ? _enableImpact : _disableImpact);
+  if (BindOwn(_impactButton)) _impactButton->SetImpactInfo(isActive ? _enableImpact : _disableImpact);
 }
 void SwitchableUiImpactScriptableButtonElement::SetActivity(bool isActive) {
-  if (Bound(_impactButton)) _impactButton->SetImpactInfo(isActive ? _enableImpact : _disableImpact);
+  if (BindOwn(_impactButton)) _impactButton->SetImpactInfo(isActive ? _enableImpact : _disableImpact);
 }
 
 void SwitchableUiTextElement::SetActivity(bool isActive) {
-  if (!Bound(_textUniversal)) return;
+  if (!BindOwn(_textUniversal)) return;
   using enum TextSwitchType;
   if (EnumUtils::ContainsFlag(_type, Color)) _textUniversal->SetColor(isActive ? _enableColor : _disableColor);
   if (EnumUtils::ContainsFlag(_type, Text)) _textUniversal->SetPlainText(isActive ? _enableText : _disableText, true);

@@ -9,8 +9,7 @@ REGISTER(InputFieldUniversal)
 
 void InputFieldUniversal::TryInitialize() {
   if (std::exchange(_isInitialized, true)) return;
-  if (!_inputField) _inputField = Owner().Get<InputField>();
-  if (!_inputField) return;
+  if (!BindOwn(_inputField)) return;
   _inputField->onValueChanged.Add(this, &InputFieldUniversal::OnFieldChanged);
   _inputField->onEndEdit.Add(this, &InputFieldUniversal::TryTrim);
 }

@@ -7,10 +7,9 @@ namespace game {
 REGISTER(TextTypewriterEffect)
 
 void TextTypewriterEffect::Show() {
-  if (!_text) _text = Owner().Get<TextUniversal>();
-  if (!_text) return;
+  if (!BindOwn(_text)) return;
   _shown.Hear(_text->OnTextReset, this, &TextTypewriterEffect::CaptureText);
-  VisibleSymbolsCount.OnValueChangedEvent += Callback<int>(this, &TextTypewriterEffect::ShowVisible);
+  _shown.Hear(VisibleSymbolsCount.OnValueChangedEvent, this, &TextTypewriterEffect::ShowVisible);
   if (!_text->Text().empty()) CaptureText();
 }
 
@@ -18,7 +17,7 @@ void TextTypewriterEffect::Hide() {
   if (!_text) return;
   // A text that was cut off when its screen closed is whole again at the next show.
   ForceShowText();
-  VisibleSymbolsCount.OnValueChangedEvent -= Callback<int>(this, &TextTypewriterEffect::ShowVisible);
+  _shown.End();
   VisibleSymbolsCount.SetValue(0);
 }
 

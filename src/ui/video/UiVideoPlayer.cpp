@@ -7,14 +7,13 @@ REGISTER(UiVideoPlayerExt)
 REGISTER(LoadAssetUiVideoPlayerExt)
 
 void LoadAssetUiVideoPlayerExt::InitializeImpl() {
-  AssetLink.OnValueChangedEvent += Callback<AssetLinkBase*>(this, &LoadAssetUiVideoPlayerExt::OnLinkSet);
-  AssetLink.OnOldValueRemovedEvent += Callback<AssetLinkBase*>(this, &LoadAssetUiVideoPlayerExt::OnLinkReplaced);
+  _heard.Hear(AssetLink.OnValueChangedEvent, this, &LoadAssetUiVideoPlayerExt::OnLinkSet);
+  _heard.Hear(AssetLink.OnOldValueRemovedEvent, this, &LoadAssetUiVideoPlayerExt::OnLinkReplaced);
   OnLinkSet(AssetLink.Value());
 }
 
 void LoadAssetUiVideoPlayerExt::DisposeImpl() {
-  AssetLink.OnValueChangedEvent -= Callback<AssetLinkBase*>(this, &LoadAssetUiVideoPlayerExt::OnLinkSet);
-  AssetLink.OnOldValueRemovedEvent -= Callback<AssetLinkBase*>(this, &LoadAssetUiVideoPlayerExt::OnLinkReplaced);
+  _heard.End();
   OnLinkReplaced(AssetLink.Value());
   AssetLink.SetValue(nullptr);
 }

@@ -15,8 +15,8 @@ namespace game {
 REGISTER(BulletBase)
 
 void BulletBase::OnCreated() {
-  if (!_rigidbody) _rigidbody = Owner().Get<Body>();
-  if (!_collider) _collider = Owner().Get<engine::Collider>();
+  BindOwn(_rigidbody);
+  BindOwn(_collider);
   _hasGravity = _rigidbody->UsesGravity();
 }
 

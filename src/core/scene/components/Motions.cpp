@@ -10,12 +10,9 @@ REGISTER(TransformInterpolator)
 
 void AttachedObject::OnEnabled() {
   SetTarget(_target);
-  MainGameBehaviour::Instance().AddUpdater(_updateType, {this, &AttachedObject::Refresh});
+  MainGameBehaviour::Instance().AddUpdater(_updateType, _heard.Listener(this, &AttachedObject::Refresh));
 }
-void AttachedObject::OnDisabled() {
-  if (MainGameBehaviour::IsCreated())
-    MainGameBehaviour::Instance().RemoveUpdater(_updateType, {this, &AttachedObject::Refresh});
-}
+void AttachedObject::OnDisabled() { _heard.End(); }
 void AttachedObject::Refresh() {
   if (!_currentTarget) return;
   if (_shouldAttachPosition) GetTransform().SetPosition(_currentTarget->Position());
@@ -23,12 +20,9 @@ void AttachedObject::Refresh() {
 }
 
 void RotatableObject::OnEnabled() {
-  MainGameBehaviour::Instance().AddUpdater(_updateType, {this, &RotatableObject::Refresh});
+  MainGameBehaviour::Instance().AddUpdater(_updateType, _heard.Listener(this, &RotatableObject::Refresh));
 }
-void RotatableObject::OnDisabled() {
-  if (MainGameBehaviour::IsCreated())
-    MainGameBehaviour::Instance().RemoveUpdater(_updateType, {this, &RotatableObject::Refresh});
-}
+void RotatableObject::OnDisabled() { _heard.End(); }
 void RotatableObject::Rotate(float deltaTime) {
   if (_spaceType != SpaceType::None) GetTransform().Turn(_rotateVector * deltaTime, _spaceType == SpaceType::World);
 }

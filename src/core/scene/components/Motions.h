@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "core/loop/MainGameBehaviour.h"
 #include "core/time/TimeUtils.h"
 
@@ -25,6 +26,7 @@ class AttachedObject : public Component {
   bool _shouldAttachRotation = true;
   LoopUpdateType _updateType = LoopUpdateType::Late;
   Ref<Transform> _currentTarget;
+  Listeners _heard;
 };
 
 /// Turns all the time, by degrees a second on each axis.
@@ -42,6 +44,7 @@ class RotatableObject : public Component {
   glm::vec3 _rotateVector{0};
   SpaceType _spaceType = SpaceType::Local;
   LoopUpdateType _updateType = LoopUpdateType::Default;
+  Listeners _heard;
 };
 
 /// Turns all the time about one axis, by the clock of its choice.

@@ -18,7 +18,7 @@ void RigidbodyClamper::SetClampValue(float value, ClampType type) {
 }
 
 void RigidbodyClamper::OnCreated() {
-  if (!_rigidbody) _rigidbody = Owner().Get<Body>();
+  BindOwn(_rigidbody);
   const auto info = std::find_if(_clampInfos.begin(), _clampInfos.end(),
                                  [](const ClampInfo& one) { return one.Type == ClampType::AngularVelocity; });
   if (_rigidbody && info != _clampInfos.end()) _rigidbody->SetMaximumAngularSpeed(info->MaxValue);
@@ -40,7 +40,7 @@ void RigidbodyClamper::Clamp(float most, glm::vec3 (Body::*get)() const, void (B
 }
 
 void DynamicTrigger::OnCreated() {
-  if (!_collider) _collider = Owner().Get<Collider>();
+  BindOwn(_collider);
 }
 
 void DynamicTrigger::OnTriggerEnter(Collider& other) {

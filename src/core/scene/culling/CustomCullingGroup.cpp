@@ -22,7 +22,7 @@ void RendererCullingEntity::SetDistanceIndex(int index) { _renderer->SetEnabled(
 
 void CustomCullingGroupBase::Initialize(engine::Transform& target) {
   SetTarget(target);
-  MainGameBehaviour::Instance().AddUpdater(_updateType, {this, &CustomCullingGroupBase::CustomUpdate});
+  MainGameBehaviour::Instance().AddUpdater(_updateType, _heard.Listener(this, &CustomCullingGroupBase::CustomUpdate));
 }
 
 void CustomCullingGroupBase::Remove(const CullingEntity& entity) {
@@ -46,8 +46,7 @@ void CustomCullingGroupBase::CustomUpdate() {
 
 void CustomCullingGroupBase::Dispose() {
   _currentInfos.clear();
-  if (MainGameBehaviour::IsCreated())
-    MainGameBehaviour::Instance().RemoveUpdater(_updateType, {this, &CustomCullingGroupBase::CustomUpdate});
+  _heard.End();
 }
 
 void StaticCustomCullingGroup::Initialize(engine::Transform& target) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "core/loop/MainGameBehaviour.h"
 #include "core/scene/culling/CullingEntity.h"
 
@@ -36,6 +37,7 @@ class CustomCullingGroupBase : public Component {
   std::vector<float> _distances;  // where the bands end, from near to far
   std::vector<Sphere> _currentInfos;
   Ref<engine::Transform> _target;
+  Listeners _heard;
 };
 
 /// Its entities come and go.

@@ -150,8 +150,7 @@ void Selectable::OnGroupChanged() {
 
 void Selectable::OnEnabled() {
   Running().push_back(this);
-  if (!_look) _look = Owner().Get<CanvasGroup>();
-  if (!_look) _look = &Owner().Add<CanvasGroup>();
+  if (!BindOwn(_look)) _look = &Owner().Add<CanvasGroup>();
   OnGroupChanged();
 }
 

@@ -172,13 +172,4 @@ Layout::Wish Layout::WishOf(const RectTransform& rect, int axis) {
   return {min.value, std::max(min.value, preferred.value), flexible.value};
 }
 
-void DrivenRects::Add(RectTransform& rect, uint32_t properties) { _rects.push_back({&rect, properties}); }
-
-uint32_t DrivenRects::PropertiesOf(const RectTransform& rect) const {
-  uint32_t properties = None;
-  for (const Entry& one : _rects)
-    if (one.rect == &rect) properties |= one.properties;
-  return properties;
-}
-
 }  // namespace engine

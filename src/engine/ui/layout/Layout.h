@@ -82,30 +82,4 @@ class Layout {
   static float PreferredSize(const RectTransform& rect, int axis) { return WishOf(rect, axis).preferred; }
 };
 
-/// The record of what a layout component sets in rectangles, for those who ask why a value does not stay.
-class DrivenRects {
- public:
-  enum Property : uint32_t {
-    None = 0,
-    PositionX = 1,
-    PositionY = 2,
-    SizeX = 4,
-    SizeY = 8,
-    Anchors = 16,
-    Pivot = 32,
-    Position = PositionX | PositionY,
-    Size = SizeX | SizeY,
-  };
-  void Add(RectTransform& rect, uint32_t properties);
-  void Clear() { _rects.clear(); }
-  uint32_t PropertiesOf(const RectTransform& rect) const;
-
- private:
-  struct Entry {
-    Ref<RectTransform> rect;
-    uint32_t properties;
-  };
-  std::vector<Entry> _rects;
-};
-
 }  // namespace engine

@@ -26,16 +26,12 @@ void ContentSizeFitter::SetFit(FitMode horizontal, FitMode vertical) {
 void ContentSizeFitter::Fit(int axis, FitMode mode) {
   RectTransform* rect = RectOf(Owner());
   if (!rect || mode == FitMode::Unconstrained) return;
-  _driven.Add(*rect, axis == 0 ? DrivenRects::SizeX : DrivenRects::SizeY);
   rect->SetSize(axis, mode == FitMode::MinSize ? Layout::MinSize(*rect, axis) : Layout::PreferredSize(*rect, axis));
 }
 
 void ContentSizeFitter::OnEnabled() { OnRectChanged(); }
 
-void ContentSizeFitter::OnDisabled() {
-  _driven.Clear();
-  OnRectChanged();
-}
+void ContentSizeFitter::OnDisabled() { OnRectChanged(); }
 
 void ContentSizeFitter::OnRectChanged() {
   if (RectTransform* rect = RectOf(Owner())) Layout::MarkForRebuild(*rect);

@@ -48,10 +48,7 @@ class ContentSizeFitter : public Component, public ILayoutSelfController {
  public:
   void SetFit(FitMode horizontal, FitMode vertical);
 
-  void SetLayoutHorizontal() override {
-    _driven.Clear();
-    Fit(0, _horizontal);
-  }
+  void SetLayoutHorizontal() override { Fit(0, _horizontal); }
   void SetLayoutVertical() override { Fit(1, _vertical); }
 
   void OnEnabled() override;
@@ -63,7 +60,6 @@ class ContentSizeFitter : public Component, public ILayoutSelfController {
 
   FitMode _horizontal = FitMode::Unconstrained;
   FitMode _vertical = FitMode::Unconstrained;
-  DrivenRects _driven;
 };
 
 }  // namespace engine

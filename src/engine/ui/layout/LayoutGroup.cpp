@@ -19,14 +19,10 @@ void LayoutGroup::Mark() {
   if (RectTransform* rect = RectOf(Owner())) Layout::MarkForRebuild(*rect);
 }
 
-void LayoutGroup::OnDisabled() {
-  _driven.Clear();
-  Mark();
-}
+void LayoutGroup::OnDisabled() { Mark(); }
 
 void LayoutGroup::MeasureHorizontal() {
   _children.clear();
-  _driven.Clear();
   Owner().EachChild([&](SceneObject& child) {
     RectTransform* rect = RectOf(child);
     if (!rect || !child.IsActive()) return;
@@ -48,13 +44,10 @@ float LayoutGroup::StartOffset(int axis, float length) const {
 }
 
 void LayoutGroup::Place(RectTransform& child, int axis, float position, float size) {
-  _driven.Add(child, DrivenRects::Anchors | (axis == 0 ? DrivenRects::PositionX | DrivenRects::SizeX
-                                                       : DrivenRects::PositionY | DrivenRects::SizeY));
   child.SetAtSide(axis, axis == 1, position, size);
 }
 
 void LayoutGroup::Place(RectTransform& child, int axis, float position) {
-  _driven.Add(child, DrivenRects::Anchors | (axis == 0 ? DrivenRects::PositionX : DrivenRects::PositionY));
   child.SetAtSide(axis, axis == 1, position, child.Size()[axis]);
 }
 

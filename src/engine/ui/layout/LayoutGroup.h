@@ -48,8 +48,6 @@ class LayoutGroup : public Component, public ILayoutElement, public ILayoutGroup
     Mark();
   }
 
-  DrivenRects _driven;
-
  private:
   Insets _padding;
   Alignment _alignment = Alignment::TopLeft;

@@ -37,10 +37,7 @@ void AnimationObstacleExt::SwitchActive(bool isActive) {
 // ---- SoundCollisionObstacleExt
 
 void SoundCollisionObstacleExt::InitializeImpl() {
-  _collisionEntity->CollisionEnterEvent.Add(this, &SoundCollisionObstacleExt::Collided);
-}
-void SoundCollisionObstacleExt::DisposeImpl() {
-  if (_collisionEntity) _collisionEntity->CollisionEnterEvent.Remove(this, &SoundCollisionObstacleExt::Collided);
+  _heard.Hear(_collisionEntity->CollisionEnterEvent, this, &SoundCollisionObstacleExt::Collided);
 }
 
 void SoundCollisionObstacleExt::Collided(const Collision& collision) {
@@ -64,10 +61,7 @@ void DistanceSoundObstacleExt::Refresh(float) {
 
 void ZoneCameraObstacleExt::InitializeImpl() {
   _zoneRenderer->SetColor(_patrolColor);
-  _zoneEntity->TriggerEnterEvent.Add(this, &ZoneCameraObstacleExt::Entered);
-}
-void ZoneCameraObstacleExt::DisposeImpl() {
-  if (_zoneEntity) _zoneEntity->TriggerEnterEvent.Remove(this, &ZoneCameraObstacleExt::Entered);
+  _heard.Hear(_zoneEntity->TriggerEnterEvent, this, &ZoneCameraObstacleExt::Entered);
 }
 
 void ZoneCameraObstacleExt::Entered(Collider& other) {
@@ -75,7 +69,7 @@ void ZoneCameraObstacleExt::Entered(Collider& other) {
   const auto* part = other.Owner().Get<CollisionEntity>();
   const Character* player = part ? part->OwnerCharacter() : nullptr;
   if (!player || player->Id() != _playerId || player->IsImmortally()) return;
-  _zoneEntity->TriggerEnterEvent.Remove(this, &ZoneCameraObstacleExt::Entered);
+  _heard.End();
   _zoneRenderer->SetColor(_attackColor);
   if (CommonLevel* level = Obstacle().Level()) level->FinishLevel(false, FinishTypes::EnemyFoundPlayer);
 }
@@ -86,13 +80,11 @@ void LockObstacleExt::InitializeImpl() {
   _openAnimation->Create();
   const CommonLevel* level = Obstacle().Level();
   if (!_key && level) _key = level->Owner().GetInTree<LockKeyTrigger>();
-  if (_key) _key->OnCollected.Add(this, &LockObstacleExt::KeyCollected);
-  if (_openEntity) _openEntity->TriggerEnterEvent.Add(this, &LockObstacleExt::Entered);
+  if (_key) _heard.Hear(_key->OnCollected, this, &LockObstacleExt::KeyCollected);
+  if (_openEntity) _heard.Hear(_openEntity->TriggerEnterEvent, this, &LockObstacleExt::Entered);
 }
 
 void LockObstacleExt::DisposeImpl() {
-  if (_key) _key->OnCollected.Remove(this, &LockObstacleExt::KeyCollected);
-  if (_openEntity) _openEntity->TriggerEnterEvent.Remove(this, &LockObstacleExt::Entered);
   if (_openAnimation) _openAnimation->Close();
 }
 

@@ -44,7 +44,6 @@ class SoundCollisionObstacleExt : public ObstacleExtBase {
 
  protected:
   void InitializeImpl() override;
-  void DisposeImpl() override;
 
  private:
   void Collided(const Collision& collision);
@@ -71,7 +70,6 @@ class ZoneCameraObstacleExt : public ObstacleExtBase {
          _playerId)
  protected:
   void InitializeImpl() override;
-  void DisposeImpl() override;
 
  private:
   void Entered(Collider& other);

@@ -76,12 +76,10 @@ void PatrolObstacleExt::SwitchActive(bool isActive) {
 void PatrolAnimatorObstacleExt::InitializeImpl() {
   const auto* patrol = dynamic_cast<PatrolObstacle*>(&Obstacle());
   _movementImpl = patrol ? patrol->MovementController()->Implementation() : nullptr;
-  if (_movementImpl) _movementImpl->IsMoving.OnValueChangedEvent += {this, &PatrolAnimatorObstacleExt::SetIsMoving};
+  if (_movementImpl)
+    _heard.Hear(_movementImpl->IsMoving.OnValueChangedEvent, this, &PatrolAnimatorObstacleExt::SetIsMoving);
 }
 
-void PatrolAnimatorObstacleExt::DisposeImpl() {
-  if (_movementImpl) _movementImpl->IsMoving.OnValueChangedEvent -= {this, &PatrolAnimatorObstacleExt::SetIsMoving};
-}
 
 void PatrolAnimatorObstacleExt::SetIsMoving(bool isMoving) {
   constexpr NameId kIsMoving = IsMovingParameter;

@@ -61,7 +61,6 @@ class PatrolAnimatorObstacleExt : public ObstacleExtBase {
 
  protected:
   void InitializeImpl() override;
-  void DisposeImpl() override;
 
  private:
   void SetIsMoving(bool isMoving);

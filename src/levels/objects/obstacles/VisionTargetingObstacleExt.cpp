@@ -16,14 +16,13 @@ void VisionTargetingObstacleExt::InitializeImpl() {
   _isPlayerFounded = false;
   const auto* level = dynamic_cast<LevelBase*>(Obstacle().Level());
   _currentTarget = level ? level->Player() : nullptr;
-  if (_currentTarget) _currentTarget->HealthComponent()->OnKilled.Add(this, &VisionTargetingObstacleExt::TargetKilled);
+  if (_currentTarget)
+    _heard.Hear(_currentTarget->HealthComponent()->OnKilled, this, &VisionTargetingObstacleExt::TargetKilled);
   _vision->SetInfo(_fovAngle, _visionDistance);
   _vision->Initialize();
 }
 
 void VisionTargetingObstacleExt::DisposeImpl() {
-  if (_currentTarget)
-    _currentTarget->HealthComponent()->OnKilled.Remove(this, &VisionTargetingObstacleExt::TargetKilled);
   _currentTarget = nullptr;
 }
 

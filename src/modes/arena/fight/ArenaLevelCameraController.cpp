@@ -38,7 +38,7 @@ void ArenaLevelCameraController::InitializeImpl() {
 void ArenaLevelCameraController::DisposeImpl() {
   LevelCameraControllerBase::DisposeImpl();
   _start.Stop();
-  StopFollowing();
+  _followed.End();
   static_cast<LevelArena&>(*Main).OnPlayerRevive.Remove(this, &ArenaLevelCameraController::PlayerRevived);
 }
 
@@ -59,19 +59,11 @@ void ArenaLevelCameraController::Follow(Character& player) {
   _player = &player;
   _playerImpl = dynamic_cast<PlayerCharacterImplementation*>(player.CharacterImplementation());
   _playerWeaponPoint = &player.CharacterWeaponController()->MainWeapon()->GetTransform();
-  _playerImpl->OnSwitchInputActivityEvent.Add(this, &ArenaLevelCameraController::SwitchInputActivity);
-  _playerImpl->OnChangeInfoEvent.Add(this, &ArenaLevelCameraController::Aim);
-  player.OnKilled.Add(this, &ArenaLevelCameraController::PlayerKilled);
+  _followed.Hear(_playerImpl->OnSwitchInputActivityEvent, this, &ArenaLevelCameraController::SwitchInputActivity);
+  _followed.Hear(_playerImpl->OnChangeInfoEvent, this, &ArenaLevelCameraController::Aim);
+  _followed.Hear(player.OnKilled, this, &ArenaLevelCameraController::PlayerKilled);
   SetupCamera(CameraTypes::DefaultCamera);
   _isActive = true;
-}
-
-void ArenaLevelCameraController::StopFollowing() {
-  if (_playerImpl) {
-    _playerImpl->OnSwitchInputActivityEvent.Remove(this, &ArenaLevelCameraController::SwitchInputActivity);
-    _playerImpl->OnChangeInfoEvent.Remove(this, &ArenaLevelCameraController::Aim);
-  }
-  if (_player) _player->OnKilled.Remove(this, &ArenaLevelCameraController::PlayerKilled);
 }
 
 void ArenaLevelCameraController::SetupCamera(const std::string& cameraType) {
@@ -91,7 +83,7 @@ void ArenaLevelCameraController::PlayerKilled(Character& player) {
 }
 
 void ArenaLevelCameraController::PlayerRevived(Character& player) {
-  StopFollowing();
+  _followed.End();
   _cameraController->SetAdditionalPositionOffset(_startCameraOffset);
   Follow(player);
   OnPhysicsStep();  // no picture of what lies beyond the arena

@@ -1,5 +1,6 @@
 #pragma once
 #include "characters/weapons/WeaponInputInfo.h"
+#include "core/events/Listeners.h"
 #include "engine/loop/Task.h"
 #include "engine/maths/Bounds.h"
 #include "engine/maths/Curve.h"
@@ -26,7 +27,6 @@ class ArenaLevelCameraController : public LevelCameraControllerBase {
 
  private:
   void Follow(Character& player);
-  void StopFollowing();
   void SetupCamera(const std::string& cameraType);
   Task<> StartLater();
   void Start();
@@ -66,6 +66,7 @@ class ArenaLevelCameraController : public LevelCameraControllerBase {
   glm::vec3 _followPoint{0};
   float _boundsShare = 0;  // how much the arena's bounds count by now
   Task<> _start;
+  Listeners _followed;  // heard of the player whom it follows
 };
 
 }  // namespace game

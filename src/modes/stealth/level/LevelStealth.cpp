@@ -24,15 +24,8 @@ void LevelStealth::StartLevelImpl() {
 void LevelStealth::InitCharacters() {
   LevelBase::InitCharacters();
   EachSight([this](CharacterTargetingControllerBase& sight) {
-    sight.OnSwitchTargeting.Add(this, &LevelStealth::EnemyTargetingControllerOnOnSwitchTargeting);
+    _heard.Hear(sight.OnSwitchTargeting, this, &LevelStealth::EnemyTargetingControllerOnOnSwitchTargeting);
   });
-}
-
-void LevelStealth::DisposeImpl() {
-  EachSight([this](CharacterTargetingControllerBase& sight) {
-    sight.OnSwitchTargeting.Remove(this, &LevelStealth::EnemyTargetingControllerOnOnSwitchTargeting);
-  });
-  LevelBase::DisposeImpl();
 }
 
 void LevelStealth::EnemyTargetingControllerOnOnSwitchTargeting(Character& character, bool isVisible) {

@@ -16,7 +16,6 @@ class LevelStealth : public LevelBase {
 
  protected:
   void StartLevelImpl() override;
-  void DisposeImpl() override;
   void InitCharacters() override;
   void CharacterOnKilled(Character& character) override;
 

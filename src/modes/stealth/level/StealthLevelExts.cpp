@@ -39,8 +39,9 @@ void ReviveStealthLevelExt::PostInitializeImpl() {
     tween.MoveUiSettings().StartValue = _spawnPoint->Position();
     tween.MoveUiSettings().EndValue = _playerDefaultPosition;
   });
-  MainGameBehaviour::Instance().AddUpdater(LoopUpdateType::Fixed, {this, &ReviveStealthLevelExt::PhysicsStep});
-  if (_playerImpl) _playerImpl->OnSwitchInputActivityEvent.Add(this, &ReviveStealthLevelExt::InputSwitched);
+  MainGameBehaviour::Instance().AddUpdater(LoopUpdateType::Fixed,
+                                           _heard.Listener(this, &ReviveStealthLevelExt::PhysicsStep));
+  if (_playerImpl) _heard.Hear(_playerImpl->OnSwitchInputActivityEvent, this, &ReviveStealthLevelExt::InputSwitched);
   _isAnimating = true;
   _player->SetImmortally(ImmortalReasons::Entry, true);  // his way leads past all eyes
   place.SetPosition(_spawnPoint->Position());
@@ -72,8 +73,7 @@ void ReviveStealthLevelExt::FinishReviveAnimation() {
     _player->SetImmortally(ImmortalReasons::Entry, false);
   }
   _isAnimating = false;
-  MainGameBehaviour::Instance().RemoveUpdater(LoopUpdateType::Fixed, {this, &ReviveStealthLevelExt::PhysicsStep});
-  if (_playerImpl) _playerImpl->OnSwitchInputActivityEvent.Remove(this, &ReviveStealthLevelExt::InputSwitched);
+  _heard.End();
 }
 
 void ReviveStealthLevelExt::DisposeImpl() {
@@ -87,11 +87,8 @@ void CameraStealthLevelExt::InitializeImpl() {
   camera.SetCurrentTarget(_cameraPoint);
   camera.SetNewCameraInfo(CameraTypes::DefaultCamera, {}, {}, true);
   camera.Refresh();
-  MainGameBehaviour::Instance().AddUpdater(LoopUpdateType::Fixed, {this, &CameraStealthLevelExt::RefreshCameraPoint});
-}
-void CameraStealthLevelExt::DisposeImpl() {
-  MainGameBehaviour::Instance().RemoveUpdater(LoopUpdateType::Fixed,
-                                              {this, &CameraStealthLevelExt::RefreshCameraPoint});
+  MainGameBehaviour::Instance().AddUpdater(LoopUpdateType::Fixed,
+                                           _heard.Listener(this, &CameraStealthLevelExt::RefreshCameraPoint));
 }
 
 void CameraStealthLevelExt::RefreshCameraPoint() {

@@ -38,7 +38,6 @@ class CameraStealthLevelExt : public CommonLevelExt {
   FIELDS(CameraStealthLevelExt, CommonLevelExt, _cameraPoint, _boundsContainer)
  protected:
   void InitializeImpl() override;
-  void DisposeImpl() override;
 
  private:
   void RefreshCameraPoint();

@@ -43,7 +43,7 @@ void BarStealthExt::PreInitializeImpl() {
 }
 
 void BarStealthExt::InitializeImpl() {
-  _shown.Hear(StealthBarCurrencyHandler::Instance().UpdateBalance(), this, &BarStealthExt::TryFillAnimation);
+  _heard.Hear(StealthBarCurrencyHandler::Instance().UpdateBalance(), this, &BarStealthExt::TryFillAnimation);
   TryFillAnimation();
 }
 
@@ -94,7 +94,7 @@ Task<> BarStealthExt::ShowRewardPopup(const BarStageInfo* mission, Ref<BarItemVi
 }
 
 void BarStealthExt::StartDisposeImpl() {
-  _shown.End();
+  _heard.End();
   _showChestRoutine.Stop();
   _fillTweener.Kill();
   ScreensManager::Instance().UnBlockUi(StealthBarBlockKey);

@@ -20,7 +20,6 @@ void ItemView::Create() {
 }
 
 void ItemView::Show() {
-  _shown.Hear(Entity.OnOldValueRemovedEvent, this, &ItemView::EntityRemoved);
   _shown.Hear(Entity.OnValueChangedEvent, this, &ItemView::EntitySet);
   if (_bubbleButton) _shown.Hear(_bubbleButton->OnFailShownEvent, this, &ItemView::BubbleFailShown);
   EntitySet(Entity.Value());
@@ -29,7 +28,7 @@ void ItemView::Show() {
 }
 
 void ItemView::Hide() {
-  EntityRemoved(Entity.Value());
+  _heard.End();
   _bounceAnimation->Close();
 }
 void ItemView::LeaveSight() {
@@ -38,13 +37,14 @@ void ItemView::LeaveSight() {
 }
 
 void ItemView::EntitySet(ItemEntity* entity) {
+  _heard.End();
   Owner().SetActive(entity);
   if (!entity) return;
   _image->SetSprite(entity->Info().Icon);
-  entity->State().OnValueChangedEvent.Add({this, &ItemView::StateChanged});
-  entity->IsOverrideEvent().OnValueChangedEvent.AddNoArgs({this, &ItemView::RefreshFullComplete});
+  _heard.Hear(entity->State().OnValueChangedEvent, this, &ItemView::StateChanged);
+  _heard.Hear(entity->IsOverrideEvent().OnValueChangedEvent, this, &ItemView::RefreshFullComplete);
   const Conditions& conditions = entity->Info().OpenItemConditions;
-  CommonConditionsUtils::AddListener(conditions, {this, &ItemView::RefreshOpenConditions});
+  CommonConditionsUtils::AddListener(conditions, _heard.Listener(this, &ItemView::RefreshOpenConditions));
   if (_openItemUniversalCondition) {
     ConditionRefs refs;
     for (const auto& condition : conditions) refs.emplace_back(condition.get());
@@ -52,13 +52,6 @@ void ItemView::EntitySet(ItemEntity* entity) {
   }
   StateChanged(entity->State().Value());
   RefreshOpenConditions();
-}
-
-void ItemView::EntityRemoved(ItemEntity* entity) {
-  if (!entity) return;
-  entity->State().OnValueChangedEvent.Remove({this, &ItemView::StateChanged});
-  entity->IsOverrideEvent().OnValueChangedEvent.RemoveNoArgs({this, &ItemView::RefreshFullComplete});
-  CommonConditionsUtils::RemoveListener(entity->Info().OpenItemConditions, {this, &ItemView::RefreshOpenConditions});
 }
 
 void ItemView::StateChanged(ItemState state) {

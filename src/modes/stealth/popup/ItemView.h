@@ -21,9 +21,7 @@ class StealthConditionAnimatedUiButton;
 class ItemViewExt : public HostExt<ItemView> {
   FIELDS(ItemViewExt, Object)
  protected:
-  void DisposeImpl() override { _shown.End(); }
   ItemEntity* Entity() const;
-  Listeners _shown;
 };
 
 /// The card of one level of the event.
@@ -48,7 +46,6 @@ class ItemView : public Component, public IScreenComponent {
 
  private:
   void EntitySet(ItemEntity* entity);
-  void EntityRemoved(ItemEntity* entity);
   void StateChanged(ItemState state);
   void RefreshOpenConditions();
   void RefreshFullComplete();
@@ -68,6 +65,7 @@ class ItemView : public Component, public IScreenComponent {
   std::vector<std::unique_ptr<ItemViewExt>> _exts, _exts1, _exts2, _exts3;
 
   ExtController<ItemViewExt> _extController{this};
+  Listeners _heard;  // of the level that it shows
 };
 
 }  // namespace game

@@ -18,14 +18,14 @@ REGISTER(BarRewardItemViewExt)
 
 void BossNameItemViewExt::InitializeImpl() {
   if (!Entity()) return;
-  _shown.Hear(Entity()->IsOverrideEvent().OnValueChangedEvent, this, &BossNameItemViewExt::Refresh);
+  _heard.Hear(Entity()->IsOverrideEvent().OnValueChangedEvent, this, &BossNameItemViewExt::Refresh);
   Refresh();
 }
 void BossNameItemViewExt::Refresh() { _text->SetText(Entity()->NameText()); }
 
 void ButtonsItemViewExt::InitializeImpl() {
-  _shown.Hear(_playButton->onClick, this, &ButtonsItemViewExt::Play);
-  _shown.Hear(_adPlayButton->onClick, this, &ButtonsItemViewExt::PlayForAd);
+  _heard.Hear(_playButton->onClick, this, &ButtonsItemViewExt::Play);
+  _heard.Hear(_adPlayButton->onClick, this, &ButtonsItemViewExt::PlayForAd);
 }
 void ButtonsItemViewExt::Play() {
   if (Entity()) StealthModeManager::Instance().PlayDay(*Entity(), false);
@@ -40,7 +40,7 @@ void ButtonsItemViewExt::PlayForAd() {
 
 void RewardItemViewExt::InitializeImpl() {
   if (!Entity()) return;
-  _shown.Hear(Entity()->IsOverrideEvent().OnValueChangedEvent, this, &RewardItemViewExt::Refresh);
+  _heard.Hear(Entity()->IsOverrideEvent().OnValueChangedEvent, this, &RewardItemViewExt::Refresh);
   Refresh();
 }
 void RewardItemViewExt::Refresh() {
@@ -58,7 +58,7 @@ void RewardItemViewExt::DisposeImpl() {
 void BarRewardItemViewExt::InitializeImpl() {
   if (!Entity()) return;
   StealthBarCurrencyHandler& bar = StealthBarCurrencyHandler::Instance();
-  _shown.Hear(bar.CurrencyTag.OnValueChangedEvent, this, &BarRewardItemViewExt::ApplyTag);
+  _heard.Hear(bar.CurrencyTag.OnValueChangedEvent, this, &BarRewardItemViewExt::ApplyTag);
   ApplyTag(bar.CurrencyTag.Value());
   TryBarRewardCollect();
 }

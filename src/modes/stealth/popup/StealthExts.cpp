@@ -22,13 +22,13 @@ StealthModeManager& Stealth() { return StealthModeManager::Instance(); }
 }  // namespace
 
 void HasEventTimeStealthExt::PreInitializeImpl() {
-  _shown.Hear(Stealth().HasEventTime.OnValueChangedEvent, this, &HasEventTimeStealthExt::Refresh);
+  _heard.Hear(Stealth().HasEventTime.OnValueChangedEvent, this, &HasEventTimeStealthExt::Refresh);
   Refresh(Stealth().HasEventTime.Value());
 }
 void HasEventTimeStealthExt::Refresh(bool hasTime) { _hasTimeSwitcher->SwitchActivity(hasTime); }
 
 void LeftTimeStealthExt::PreInitializeImpl() {
-  _shown.Hear(Stealth().EventTime.OnValueChangedEvent, this, &LeftTimeStealthExt::Refresh);
+  _heard.Hear(Stealth().EventTime.OnValueChangedEvent, this, &LeftTimeStealthExt::Refresh);
   Refresh(Stealth().EventTime.Value());
 }
 void LeftTimeStealthExt::Refresh(TimeSpan left) {
@@ -57,7 +57,7 @@ void ItemsControllerStealthExt::PlayBounceAnimationCurrentEntity() const {
 }
 
 void ShowInfoPopupStealthExt::PreInitializeImpl() {
-  _shown.Hear(_button->onClick, this, &ShowInfoPopupStealthExt::Click);
+  _heard.Hear(_button->onClick, this, &ShowInfoPopupStealthExt::Click);
 }
 void ShowInfoPopupStealthExt::Click() { Stealth().ShowInfoPopup(); }
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "core/events/Listeners.h"
 #include "core/lifecycle/HostExt.h"
 #include "core/time/TimeVisualize.h"
 #include "screens/PopupBase.h"
@@ -22,8 +21,6 @@ class StealthExtBase : public HostExt<PopupBase> {
  protected:
   virtual void PreInitializeImpl() {}  // the popup is not seen yet
   virtual void StartDisposeImpl() {}   // it begins to go
-  void DisposeImpl() override { _shown.End(); }
-  Listeners _shown;
 };
 
 class HasEventTimeStealthExt : public StealthExtBase {

@@ -79,16 +79,12 @@ void StealthModeButtonView::Show() {
   _shown.Hear(Manager().EventTime.OnValueChangedEvent, this, &StealthModeButtonView::RefreshTime);
   _shown.Hear(Manager().SaveData().IsActiveEvent.OnValueChangedEvent, this, &StealthModeButtonView::RefreshActive);
   _shown.Hear(Manager().IsNotification.OnValueChangedEvent, this, &StealthModeButtonView::RefreshNotification);
-  CommonConditionsUtils::AddListener(Manager().Config().Conditions, {this, &StealthModeButtonView::RefreshConditions});
+  CommonConditionsUtils::AddListener(Manager().Config().Conditions,
+                                     _shown.Listener(this, &StealthModeButtonView::RefreshConditions));
   RefreshTime(Manager().EventTime.Value());
   RefreshActive(Manager().IsActiveEvent());
   RefreshNotification(Manager().IsNotification.Value());
   RefreshConditions();
-}
-void StealthModeButtonView::Hide() {
-  ButtonBase::Hide();
-  CommonConditionsUtils::RemoveListener(Manager().Config().Conditions,
-                                        {this, &StealthModeButtonView::RefreshConditions});
 }
 void StealthModeButtonView::Click() { Manager().ShowPopup(); }
 

@@ -69,7 +69,6 @@ class StealthModeButtonView : public ButtonBase {
          _activeEventSwitcher)
  public:
   void Show() override;
-  void Hide() override;
 
  protected:
   void Click() override;

@@ -30,7 +30,6 @@ void StealthGameScreen::ShowImpl() {
   }
   _shown.Hear(_anyUiListener->EventPointerDown, this, &StealthGameScreen::HideHint);
 }
-void StealthGameScreen::HideImpl() { ScreenBase::HideImpl(); }
 
 void VignetteView::Create() { _animmation->Create(); }
 

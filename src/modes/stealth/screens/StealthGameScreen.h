@@ -22,7 +22,6 @@ class StealthGameScreen : public ScreenBase {
   FIELDS(StealthGameScreen, ScreenBase, _bossName, _anyUiListener, _tapToStartSwitcher)
  protected:
   void ShowImpl() override;
-  void HideImpl() override;
 
  private:
   void HideHint() { _tapToStartSwitcher.SwitchActivity(false); }

@@ -29,7 +29,6 @@ void StealthResultScreenBase::ShowImpl() {
   if (info->ShowSound) AudioUtils::Play(info->ShowSound);
   _targetText->SetText(_targetTextFormat, info->TargetText);
 }
-void StealthResultScreenBase::HideImpl() { ScreenBase::HideImpl(); }
 
 void StealthResultScreenBase::PreFinish() {
   if (std::exchange(_isLeaving, true)) return;

@@ -37,7 +37,6 @@ class StealthResultScreenBase : public ScreenBase {
 
  protected:
   void ShowImpl() override;
-  void HideImpl() override;
   void PreFinish();
   /// From the first step out of it.
   bool IsLeaving() const { return _isLeaving; }

@@ -20,7 +20,6 @@ class ActionRewardUiExt : public RewardUiExt {
   FIELDS(ActionRewardUiExt, RewardUiExt, _actionButton)
  protected:
   void InitializeImpl() override;
-  void DisposeImpl() override;
 
  private:
   void OnClicked();
@@ -32,7 +31,6 @@ class HandlerClickRewardUiExt : public RewardUiExt {
   FIELDS(HandlerClickRewardUiExt, RewardUiExt, _clickButton)
  protected:
   void InitializeImpl() override;
-  void DisposeImpl() override;
 
  private:
   void OnClicked();

@@ -33,14 +33,15 @@ void ConditionRewardViewExt::Refresh() {
   if (!_switcher) return;
   _info = View().UIInfoByOverrideTag(_tag)->GetExt<ConditionRewardUiInfo>();
   if (!_info) return;
-  CommonConditionsUtils::AddListener(_info->Conditions, {this, &ConditionRewardViewExt::RefreshSwitcher});
+  CommonConditionsUtils::AddListener(_info->Conditions,
+                                     _heard.Listener(this, &ConditionRewardViewExt::RefreshSwitcher));
   RefreshSwitcher();
 }
 void ConditionRewardViewExt::RefreshSwitcher() {
   _switcher->SwitchActivity(CommonConditionsUtils::IsConditionsSuccess(_info->Conditions));
 }
 void ConditionRewardViewExt::Forget() {
-  if (_info) CommonConditionsUtils::RemoveListener(_info->Conditions, {this, &ConditionRewardViewExt::RefreshSwitcher});
+  _heard.End();
   _info = nullptr;
 }
 

@@ -16,13 +16,8 @@ REGISTER(AdSkipMultiButtonStateComponent)
 
 void AdMultiButtonStateComponent::ActivateImpl() {
   auto& isAvailable = AdvertisementManager::Instance().IsVideoAdAvailable;
-  isAvailable.OnValueChangedEvent += Callback<bool>(this, &AdMultiButtonStateComponent::Refresh);
+  _heard.Hear(isAvailable.OnValueChangedEvent, this, &AdMultiButtonStateComponent::Refresh);
   Refresh(isAvailable.Value());
-}
-void AdMultiButtonStateComponent::DeactivateImpl() {
-  if (!AdvertisementManager::IsCreated()) return;
-  AdvertisementManager::Instance().IsVideoAdAvailable.OnValueChangedEvent -=
-      Callback<bool>(this, &AdMultiButtonStateComponent::Refresh);
 }
 void AdMultiButtonStateComponent::Refresh(bool isAvailable) {
   if (_adAvailableSwitcher) _adAvailableSwitcher->SwitchActivity(isAvailable);

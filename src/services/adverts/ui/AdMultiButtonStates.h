@@ -20,7 +20,6 @@ class AdMultiButtonStateComponent : public MultiButtonStateComponent {
  protected:
   void ButtonClickedImpl() override;
   void ActivateImpl() override;
-  void DeactivateImpl() override;
 
  private:
   void Refresh(bool isAvailable);

@@ -18,12 +18,10 @@ REGISTER(SubscriptionInAppViewExt)
 REGISTER(InAppPriceOffsetComponent)
 
 void TextInAppViewExt::ApplyInApp(LocalInAppProduct& product) {
-  product.OnPriceChanged.Add(this, &TextInAppViewExt::OnPriceChanged);
+  _heard.Hear(product.OnPriceChanged, this, &TextInAppViewExt::OnPriceChanged);
   Write(product);
 }
-void TextInAppViewExt::UnApplyInApp(LocalInAppProduct& product) {
-  product.OnPriceChanged.Remove(this, &TextInAppViewExt::OnPriceChanged);
-}
+void TextInAppViewExt::UnApplyInApp(LocalInAppProduct&) { _heard.End(); }
 // The store's answer brings the title, too.
 void TextInAppViewExt::OnPriceChanged(const PriceInfo&) {
   if (const LocalInAppProduct* product = View()->CurrentProduct.Value()) Write(*product);
@@ -33,13 +31,10 @@ void TextInAppViewExt::Write(const LocalInAppProduct& product) {
 }
 
 void CanDisableAdInAppViewExt::ApplyInApp(LocalInAppProduct&) {
-  AdvertisementManager::Instance().OnAdsDisablingChanged.Add(this, &CanDisableAdInAppViewExt::Refresh);
+  _heard.Hear(AdvertisementManager::Instance().OnAdsDisablingChanged, this, &CanDisableAdInAppViewExt::Refresh);
   Refresh();
 }
-void CanDisableAdInAppViewExt::UnApplyInApp(LocalInAppProduct&) {
-  if (AdvertisementManager::IsCreated())
-    AdvertisementManager::Instance().OnAdsDisablingChanged.Remove(this, &CanDisableAdInAppViewExt::Refresh);
-}
+void CanDisableAdInAppViewExt::UnApplyInApp(LocalInAppProduct&) { _heard.End(); }
 void CanDisableAdInAppViewExt::Refresh() {
   const LocalInAppProduct* product = View()->CurrentProduct.Value();
   if (product && _switchable)
@@ -48,13 +43,8 @@ void CanDisableAdInAppViewExt::Refresh() {
 }
 
 void SubscriptionInAppViewExt::InitializeImpl() {
-  View()->CurrentProduct.OnValueChangedEvent +=
-      Callback<LocalInAppProduct*>(this, &SubscriptionInAppViewExt::ApplyProduct);
+  _heard.Hear(View()->CurrentProduct.OnValueChangedEvent, this, &SubscriptionInAppViewExt::ApplyProduct);
   ApplyProduct(View()->CurrentProduct.Value());
-}
-void SubscriptionInAppViewExt::DisposeImpl() {
-  View()->CurrentProduct.OnValueChangedEvent -=
-      Callback<LocalInAppProduct*>(this, &SubscriptionInAppViewExt::ApplyProduct);
 }
 void SubscriptionInAppViewExt::ApplyProduct(LocalInAppProduct* product) {
   if (!product || !_durationText) return;

@@ -59,7 +59,6 @@ class SubscriptionInAppViewExt : public InAppViewExt {
   FIELDS(SubscriptionInAppViewExt, InAppViewExt, _durationText, _durationTextFormat, _durationFormat)
  protected:
   void InitializeImpl() override;
-  void DisposeImpl() override;
 
  private:
   void ApplyProduct(LocalInAppProduct* product);

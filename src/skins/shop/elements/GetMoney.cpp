@@ -32,14 +32,13 @@ void GetMoneySectionEntityExt::Collect(const ResourceChangeInfo& changeInfo, con
 void ShopGetMoney::InitializeImpl() {
   _getMoneyEntityExt = View().Entity().Exts().GetExt<GetMoneySectionEntityExt>();
   if (!_getMoneyEntityExt) return;
-  _collectButton->OnSuccessEvent.Add(this, &ShopGetMoney::Collect);
+  _heard.Hear(_collectButton->OnSuccessEvent, this, &ShopGetMoney::Collect);
   if (_rewardSpawner) _rewardSpawner->Spawn(_getMoneyEntityExt->GetMoneyInfo->Reward, View().CanvasVisual());
   Refresh();
 }
 
 void ShopGetMoney::DisposeImpl() {
   if (_rewardSpawner) _rewardSpawner->DeSpawn();
-  _collectButton->OnSuccessEvent.Remove(this, &ShopGetMoney::Collect);
 }
 
 void ShopGetMoney::Collect() {

@@ -102,15 +102,13 @@ SkinRewardEntity* OpenRandomSkinSectionEntity::CollectWon(const ResourceChangeIn
 void OpenRandomSkinButtonView::InitializeImpl() {
   _skinsSection = dynamic_cast<SkinShopSectionBase*>(&View().Section());
   _openRandom = View().Entity().Exts().GetExt<OpenRandomSkinSectionEntity>();
-  _openButton->OnSuccessEvent.Add(this, &OpenRandomSkinButtonView::Open);
-  View().Section().OnSectionRefreshEvent.Add(this, &OpenRandomSkinButtonView::SectionRefreshed);
+  _heard.Hear(_openButton->OnSuccessEvent, this, &OpenRandomSkinButtonView::Open);
+  _heard.Hear(View().Section().OnSectionRefreshEvent, this, &OpenRandomSkinButtonView::SectionRefreshed);
   _openRandom->OpenStateInfo().FullInitState(*_openButton);
   Refresh();
 }
 
 void OpenRandomSkinButtonView::DisposeImpl() {
-  _openButton->OnSuccessEvent.Remove(this, &OpenRandomSkinButtonView::Open);
-  View().Section().OnSectionRefreshEvent.Remove(this, &OpenRandomSkinButtonView::SectionRefreshed);
   if (!_searchRoutine) return;
   _searchRoutine.Stop();
   ScreensManager::Instance().UnBlockUi(OpenRandomSkinSectionEntity::Key);
