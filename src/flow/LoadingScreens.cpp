@@ -1,6 +1,7 @@
 #include "flow/LoadingScreens.h"
 
 #include "engine/platform/Screen.h"
+#include "engine/text/Atlas.h"
 #include "engine/text/Sprite.h"
 #include "engine/ui/graphics/Image.h"
 #include "ui/layout/ImageScaler.h"
@@ -73,6 +74,7 @@ void SplashScreenLoadingStep::DisposeImpl() {
 }
 
 void LoadScreenLoadingStep::InitializeImpl() {
+  Atlas::Pictures().StartAnew();  // after a restart, nothing of before is seen any more
   _loadingScreenAsset.LoadAsync({});
   // Asked of the device: at the first start nobody has measured the screen yet.
   const glm::vec2 size = Screen::Size();

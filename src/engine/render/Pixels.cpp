@@ -56,6 +56,20 @@ Pixels Pixels::Read(const std::filesystem::path& file, const glm::ivec2& size) {
   return pixels;
 }
 
+Pixels Pixels::Halved() const {
+  Pixels half{(size + 1) / 2, {}};
+  half.rgba.reserve(size_t(half.size.x) * size_t(half.size.y) * 4);
+  for (int y = 0; y < size.y; y += 2)
+    for (int x = 0; x < size.x; x += 2)
+      for (size_t i = 0; i < 4; ++i) {
+        const auto at = [&](int column, int row) {
+          return rgba[(size_t(std::min(row, size.y - 1)) * size_t(size.x) + size_t(std::min(column, size.x - 1))) * 4 + i];
+        };
+        half.rgba.push_back(uint8_t((at(x, y) + at(x + 1, y) + at(x, y + 1) + at(x + 1, y + 1) + 2) / 4));
+      }
+  return half;
+}
+
 glm::ivec2 Pixels::SizeOfPng(const std::filesystem::path& file) {
   constexpr std::string_view kStart = "\x89PNG\r\n\x1a\n";
   std::array<char, 24> begin{};

@@ -10,6 +10,8 @@ struct Pixels {
 
   /// Reads a ".png", or draws an ".svg" at the size; its own size when that is zero. Throws when it cannot.
   static Pixels Read(const std::filesystem::path& file, const glm::ivec2& size = {0, 0});
+  /// Half as large, each pixel the mean of four.
+  Pixels Halved() const;
   /// Of a ".png", without unpacking it. Throws when the file is none or ends too early.
   static glm::ivec2 SizeOfPng(const std::filesystem::path& file);
   /// Without opacity. Quick rather than small; throws when the file cannot be written.

@@ -2,11 +2,15 @@
 
 #include "engine/loop/LongFrames.h"
 #include "engine/loop/Time.h"
+#include "engine/render/Picture.h"
 
 namespace engine {
 
 Atlas& Atlas::Pictures() {
-  static Atlas& atlas = *new Atlas(Texture::Format::Color, 4096);  // an evening's pictures: growing takes long
+  // Growing takes long: it begins with room for an evening's pictures, which are as large as the screen asks.
+  const glm::ivec2 screen = Picture::Size();
+  static Atlas& atlas =
+      *new Atlas(Texture::Format::Color, std::clamp(screen.x * screen.y / 170, 1024, kLargestHeight));
   return atlas;
 }
 
@@ -25,7 +29,7 @@ void Atlas::Clear() {
 void Atlas::Grow(int least) {
   if (_height >= least) return;
   const LongFrames::Watch watch("growing the texture of canvases");
-  while (_height < least) _height *= 2;
+  while (_height < least) _height = std::min(_height * 2, kLargestHeight);
   std::unique_ptr<Texture> larger = NewTexture();
   larger->TakeOver(*_texture);
   _texture = std::move(larger);

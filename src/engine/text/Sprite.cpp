@@ -27,10 +27,15 @@ constexpr float kLargest = 1024;
   return true;
 }();
 
+Pixels ShrinkTo(const glm::ivec2& size, Pixels pixels) {
+  while (pixels.size.x > size.x || pixels.size.y > size.y) pixels = pixels.Halved();
+  return pixels;
+}
+
 /// Nothing, with a message, when the file cannot be drawn. For any thread.
 Pixels Draw(const std::filesystem::path& file, const glm::ivec2& size) {
   try {
-    return Pixels::Read(file, size);
+    return file.extension() == ".svg" ? Pixels::Read(file, size) : ShrinkTo(size, Pixels::Read(file));
   } catch (const std::exception& error) {
     log::Error("{}: {}", file.string(), error.what());
     return {size, std::vector<uint8_t>(size_t(size.x) * size_t(size.y) * 4)};
@@ -81,16 +86,22 @@ const glm::vec4& Sprite::PartFor(const glm::vec2& pixels) {
   Atlas& atlas = Atlas::Pictures();
   const glm::vec2 own(Size());
   const float wanted = std::clamp(std::max(pixels.x / own.x, pixels.y / own.y), 1 / own.x, kLargest / own.x);
-  const int step = _isSharp ? int(std::ceil(std::log2(wanted) * kStepsPerOctave - 0.01f)) : 0;
+  const int exact = int(std::ceil(std::log2(wanted) * kStepsPerOctave - 0.01f));
+  // What cannot be drawn in any size is halved while nobody sees the difference.
+  const int halved = std::min(int(std::ceil(float(exact) / kStepsPerOctave)), 0) * int(kStepsPerOctave);
+  const int step = _isSharp ? exact : _isDrawing ? 0 : halved;
+  std::erase_if(_parts, [&](const Part& part) { return part.version != atlas.Version(); });
   for (const Part& part : _parts)
-    if (part.step == step && part.version == atlas.Version()) return part.place;
+    if (part.step == step || (part.step > step && !_isSharp)) return part.place;
 
   const glm::ivec2 size = glm::ceil(own * std::exp2(float(step) / kStepsPerOctave));
+  const auto drawSoon = [&] {
+    if (!_prepared.valid()) return DrawInBackground(_file, size);
+    return Workers::Ask([=, whole = std::move(_prepared)]() mutable { return ShrinkTo(size, whole.get()); });
+  };
   // What is seen already must not vanish for a moment, only because it grows.
-  const glm::vec2 corner = !_parts.empty()     ? atlas.Add(size, Draw(_file, size).rgba)
-                           : _prepared.valid() ? atlas.Add(size, std::move(_prepared))
-                                               : atlas.Add(size, DrawInBackground(_file, size));
-  std::erase_if(_parts, [&](const Part& part) { return part.version != atlas.Version(); });
+  const glm::vec2 corner =
+      _parts.empty() ? atlas.Add(size, drawSoon()) : atlas.Add(size, Draw(_file, size).rgba);
   const glm::vec2 end = corner + glm::vec2(size);
   return _parts.emplace_back(Part{step, atlas.Version(), {corner.x, end.y, end.x, corner.y}}).place;
 }
