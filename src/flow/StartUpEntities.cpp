@@ -77,7 +77,7 @@ Task<> CommonStartGameInitializeEntity::Load() {
   ScreensManager::Instance().DummyCall();
   ScreensManager::Instance().SetActiveEventSystem(false);  // until the launch
   CorvanelSave::Instance().OnSavingFailedEvent.Add(
-      this, [] { SystemToast::Show(Localization::Translate("Your game cannot be saved: is the disk full?")); });
+      this, [] { SystemToast::Show("Your game cannot be saved: is the disk full?"); });
   RateManager::Instance().DummyCall();
   ConfigCacheManager::Instance().DummyCall();
   AppsflyerProvider::OnDeepLinkFetch().Add(

@@ -1,6 +1,7 @@
 #include "standins/SystemToast.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/text/Localization.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/graphics/Text.h"
 
@@ -19,7 +20,7 @@ void SystemToast::Show(const std::string& text) {
   if (shown) Destroy(shown->Owner());
   shown = &Instantiate(Assets::Load<SystemToast>("ui/SystemToast"));
   Scenes::Keep(shown->Owner());
-  shown->_text->SetText(text);
+  shown->_text->SetText(Localization::Translate(text));
 }
 
 void SystemToast::OnFrame() {

@@ -3,10 +3,11 @@
 
 namespace engine {
 class Button;
-class Text;
 }  // namespace engine
 
 namespace game {
+
+class TextUniversal;
 
 /// Where the player chooses a test account. The game below it believes to be in the background, as on a phone.
 class SocialDialog : public Component {
@@ -18,7 +19,7 @@ class SocialDialog : public Component {
  private:
   std::vector<Ref<Button>> _accounts;
   Ref<Button> _cancel;
-  Ref<Text> _permissions;
+  Ref<TextUniversal> _permissions;
   std::optional<std::string> _answer;
 };
 

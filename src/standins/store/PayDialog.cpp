@@ -2,8 +2,9 @@
 
 #include "core/loop/MainGameBehaviour.h"
 #include "engine/assets/Assets.h"
+#include "engine/text/Localization.h"
 #include "engine/ui/controls/Button.h"
-#include "engine/ui/graphics/Text.h"
+#include "ui/texts/TextUniversal.h"
 
 namespace game {
 
@@ -13,7 +14,7 @@ Task<PayDialog::Answer> PayDialog::Ask(std::string title, std::string price) {
   const Ref<PayDialog> dialog = &Instantiate(Assets::Load<PayDialog>("ui/shop/PayDialog"));
   Scenes::Keep(dialog->Owner());
   dialog->_title->SetText(title);
-  dialog->_price->SetText(price);
+  dialog->_price->SetPlainText(Localization::WriteNumber(price));
   const std::pair<Button*, Answer> buttons[] = {{dialog->_buy, Answer::Buy},
                                                 {dialog->_later, Answer::Later},
                                                 {dialog->_fail, Answer::Fail},

@@ -3,10 +3,11 @@
 
 namespace engine {
 class Button;
-class Text;
 }  // namespace engine
 
 namespace game {
+
+class TextUniversal;
 
 /// The store's own dialog. The game below it believes to be in the background, as on a phone.
 class PayDialog : public Component {
@@ -16,8 +17,8 @@ class PayDialog : public Component {
   static Task<Answer> Ask(std::string title, std::string price);
 
  private:
-  Ref<Text> _title;
-  Ref<Text> _price;
+  Ref<TextUniversal> _title;
+  Ref<TextUniversal> _price;
   Ref<Button> _buy;
   Ref<Button> _later;
   Ref<Button> _fail;

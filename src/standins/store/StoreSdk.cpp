@@ -1,8 +1,10 @@
 #include "standins/store/StoreSdk.h"
 
 #include "core/time/CommonDateManager.h"
+#include "core/utils/TextFormat.h"
 #include "engine/assets/Assets.h"
 #include "engine/platform/Device.h"
+#include "engine/text/Localization.h"
 #include "standins/ServicesState.h"
 #include "standins/SystemToast.h"
 #include "standins/store/PayDialog.h"
@@ -106,7 +108,9 @@ void StoreSdk::ReportPurchases() {
     arrived.push_back(product->title);
     OnPurchased({*product, Outcome::Paid, payment.Transaction});
   }
-  if (arrived.size() == 1) SystemToast::Show("Your payment has arrived: " + arrived.front());
+  if (arrived.size() == 1)
+    SystemToast::Show(
+        FormatText(Localization::Translate("Your payment has arrived: {0}"), Localization::Translate(arrived.front())));
   if (arrived.size() > 1) SystemToast::Show("Your payments have arrived");
   std::vector<std::string> owned = books.Owned;
   for (const auto& [id, subscription] : books.Subscriptions)
