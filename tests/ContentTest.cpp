@@ -1,3 +1,6 @@
+#include <fstream>
+#include <regex>
+
 #include "engine/text/Localization.h"
 #include "skins/SkinRewardSO.h"
 #include "skins/SkinsResourcesConfig.h"
@@ -8,24 +11,67 @@ using namespace game;
 
 namespace {
 
-TEST_F(EngineTest, AllContentIsSound) {
-  Assets::SetFolders({SOURCE_FOLDER "/assets", SOURCE_FOLDER "/gallery"});
-  EXPECT_EQ(Assets::Check(), std::vector<std::string>());
-  Assets::SetFolders({});
+using Slips = std::vector<std::string>;
+using Texts = std::map<std::string, std::string>;  // by file
+
+Texts ReadAssets() {
+  Texts texts;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(SOURCE_FOLDER "/assets"))
+    if (entry.path().extension() == ".json") {
+      std::ifstream file(entry.path());
+      texts[entry.path().lexically_relative(SOURCE_FOLDER).string()] = {std::istreambuf_iterator<char>(file), {}};
+    }
+  return texts;
 }
 
-TEST_F(CoreTest, WhatAPlayerCanWearHasAPictureAndANameInEachLanguage) {
-  Assets::SetFolders({SOURCE_FOLDER "/assets"});
-  std::vector<std::string> missing;
+void FindIncompleteSkins(Slips& slips) {
+  const std::set<std::string> rarities{"common", "rare", "epic", "legendary"};
   for (const char* kind : {"configs/skins/characters", "configs/skins/weapons"})
     for (const RewardSO* reward : Assets::Load<SkinsResourcesConfig>(kind).AvailableSkins) {
-      if (!dynamic_cast<const SkinRewardSO&>(*reward).Sprite())
-        missing.push_back(fmt::format("{} has no picture: tools/portraits.sh takes it", reward->Path()));
+      const auto& skin = dynamic_cast<const SkinRewardSO&>(*reward);
+      if (!skin.Sprite())
+        slips.push_back(fmt::format("{} has no picture: tools/portraits.sh takes it", reward->Path()));
+      if (!rarities.contains(skin.SkinRarity()))
+        slips.push_back(
+            fmt::format("{}: \"{}\" is not one of {}", reward->Path(), skin.SkinRarity(), fmt::join(rarities, ", ")));
       for (const std::string& path : Assets::List("languages"))
-        if (const auto& language = Assets::Load<Language>(path); !language.IsDefault() && !language.Find(reward->Name()))
-          missing.push_back(fmt::format("{}: there is no \"{}\" for {}", path, reward->Name(), reward->Path()));
+        if (const auto& language = Assets::Load<Language>(path);
+            !language.IsDefault() && !language.Find(reward->Name()))
+          slips.push_back(fmt::format("{}: there is no \"{}\" for {}", path, reward->Name(), reward->Path()));
     }
-  EXPECT_EQ(missing, std::vector<std::string>());
+}
+
+void FindUntranslatedWords(const Texts& texts, Slips& slips) {
+  const std::regex words(R"re("defaultText": ("(?:[^"\\]|\\.)+"))re");
+  for (const std::string& path : Assets::List("languages")) {
+    if (Assets::Load<Language>(path).IsDefault()) continue;
+    const std::string& language = texts.at("assets/" + path + ".json");
+    for (const auto& [file, text] : texts)
+      for (std::sregex_iterator found(text.begin(), text.end(), words), end; found != end; ++found)
+        if (const std::string term = (*found)[1]; language.find(term + ":") == language.npos)
+          slips.push_back(fmt::format("{}: there is no {} for {}", path, term, file));
+  }
+}
+
+void FindLevelsWithoutATurn(const Texts& texts, Slips& slips) {
+  for (const std::string& level : Assets::List("levels")) {
+    const auto names = [&](const auto& one) { return one.second.find('"' + level + '"') != one.second.npos; };
+    if (std::ranges::none_of(texts, names))
+      slips.push_back(fmt::format("{} is never played: a list such as configs/Levels gives it its turn", level));
+  }
+}
+
+TEST_F(CoreTest, AllContentIsSoundAndComplete) {
+  Assets::SetFolders({SOURCE_FOLDER "/assets", SOURCE_FOLDER "/gallery"});
+  Slips slips = Assets::Check();
+  // What cannot be read would be told again by whoever looks for it.
+  if (slips.empty()) {
+    const Texts texts = ReadAssets();
+    FindIncompleteSkins(slips);
+    FindUntranslatedWords(texts, slips);
+    FindLevelsWithoutATurn(texts, slips);
+  }
+  for (const std::string& slip : slips) ADD_FAILURE() << slip;
   Assets::SetFolders({});
 }
 

@@ -35,15 +35,15 @@ void LevelMap::OnFieldsSet() {
   for (const std::string& row : _rows)
     if (int(row.size()) != Width())
       throw std::runtime_error(fmt::format("the row \"{}\" is not as long as the first one", row));
+  for (const char one : drawn)
+    if (const std::string letter(1, one);
+        one != kAir && one != kLedge && one != kStone && !_places.contains(letter) && !isPiece(letter))
+      throw std::runtime_error(fmt::format("the \"{}\" in the rows is neither one of the places nor a piece", letter));
   for (const auto& [letter, object] : _places) {
     if (drawn.find(letter) == drawn.npos)
       throw std::runtime_error(fmt::format("no row has the \"{}\" of the places", letter));
     if (isPiece(letter)) throw std::runtime_error(fmt::format("\"{}\" is one of the places and a piece, too", letter));
   }
-  for (const char one : drawn)
-    if (const std::string letter(1, one);
-        one != kAir && one != kLedge && one != kStone && !_places.contains(letter) && !isPiece(letter))
-      throw std::runtime_error(fmt::format("the \"{}\" in the rows is neither one of the places nor a piece", letter));
 }
 
 char LevelMap::At(int row, int column) const {
