@@ -16,7 +16,7 @@ until GameScreen 10
 wait 0.5
 fight 1.5 10 120
 until ProgressSkinScreen 10
-wait 0.5
+wait 1.4
 tap Buttons/Get
 until ChestRoomScreen 5
 wait 0.8
