@@ -5,6 +5,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
 #include "modes/daily/DailyEventsPopup.h"
+#include "modes/daily/DaysCalendar.h"
 #include "modes/daily/MissionPopups.h"
 #include "resources/rewards/BundleRewards.h"
 #include "resources/rewards/CurrencyRewards.h"
@@ -46,6 +47,7 @@ void MissionRewardItemUiElement::SetReward(const CommonRewardEntity& reward) {
 void MissionItemDailyEventsUiElement::Initialize(const MissionDailyEventsInfo& info, int dayNumber) {
   _rewardsDynamic.Create();
   _icon->SetSprite(info.Icon);
+  _dayNumber = dayNumber;
   _dayText->SetPlainText(ToText(dayNumber));
   const float width = _rewardItemTemplate->Rect().Size().x + _offsetBetweenRewards;
   _rewardsRoot->SetSize(0, width * float(info.Rewards.size()) + _offsetBetweenRewards);
@@ -82,29 +84,27 @@ void MissionsDailyEventsUiController::Show() {
   _shown.Hear(Month().OnDateChanged, this, &MissionsDailyEventsUiController::Refresh);
   _closeMissionsRewardInput->Initialize();
   _shown.Hear(_closeMissionsRewardInput->OnPointerDownEvent, this, &MissionsDailyEventsUiController::CloseAllRewards);
+  _shown.Hear(_daysRootUiController->OnWonDayStamped, this, &MissionsDailyEventsUiController::WonDayStamped);
   Refresh();
-  _growing = Grow();
+  if (Month().JustWonDay() < 1) OfferReward();
 }
 void MissionsDailyEventsUiController::Hide() {
   _growing.Stop();
   _closeMissionsRewardInput->Dispose();
 }
 
-// After the stamp on the day; gifts come last.
 Task<> MissionsDailyEventsUiController::Grow() {
-  const int days = Month().CompleteDays();
-  if (Month().JustWonDay() > 0) {
-    ShowDays(float(days - 1));
-    co_await UnscaledSeconds(1);
-    Tween::Between(this, float(days - 1), float(days), 0.5, &MissionsDailyEventsUiController::ShowDays);
-    co_await UnscaledSeconds(0.8);
-  }
+  const float days = float(Month().CompleteDays());
+  Tween::Between(this, std::max(0.f, days - 1), days, 0.5, &MissionsDailyEventsUiController::ShowDays);
+  co_await UnscaledSeconds(0.8);
   OfferReward();
 }
 
 void MissionsDailyEventsUiController::ShowDays(float days) {
   _completeDaysText->SetPlainText(ToText(int(days)));
   _fillImage->SetFillAmount(days / float(Month().DaysInMonth()));
+  for (const auto& item : _items)
+    if (days >= float(item->DayNumber())) item->Collect();
 }
 
 void MissionsDailyEventsUiController::Refresh() {
@@ -114,7 +114,8 @@ void MissionsDailyEventsUiController::Refresh() {
   if (!missions) return;
   for (const MissionDailyEventsInfo& mission : missions->Missions()) AddItem(mission, mission.DayNumber);
   AddItem(missions->LastDayMission(), Month().DaysInMonth());
-  ShowDays(float(Month().CompleteDays()));
+  // A day that was just won counts once it is stamped.
+  ShowDays(std::max(0.f, float(Month().CompleteDays() - (Month().JustWonDay() > 0 ? 1 : 0))));
 }
 
 void MissionsDailyEventsUiController::Clear() {
@@ -131,7 +132,6 @@ void MissionsDailyEventsUiController::AddItem(const MissionDailyEventsInfo& miss
   item.Initialize(mission, dayNumber);
   GuiUtils::PutOnBar(item.Rect(), *_missionItemsRoot, float(dayNumber) / float(Month().DaysInMonth()));
   item.OnTrySelected.Add(this, &MissionsDailyEventsUiController::ItemOnTrySelected);
-  if (Month().CompleteDays() >= dayNumber) item.Collect();
   _items.emplace_back(&item);
 }
 

@@ -12,6 +12,7 @@ class RectTransform;
 
 namespace game {
 
+class DaysRootDailyEventsUiController;
 class MissionRewardPopup;
 class TextUniversal;
 
@@ -40,6 +41,7 @@ class MissionItemDailyEventsUiElement : public Component {
   Event<MissionItemDailyEventsUiElement&> OnTrySelected;
 
   RectTransform& Rect() const { return *_rect; }
+  int DayNumber() const { return _dayNumber; }
   void Initialize(const MissionDailyEventsInfo& info, int dayNumber);
   void Collect();
   void SetSelect(bool isSelect, bool isForce);
@@ -59,13 +61,14 @@ class MissionItemDailyEventsUiElement : public Component {
   DynamicShowHideUiElementsSequence _rewardsDynamic;
   float _offsetBetweenRewards = 20;
 
+  int _dayNumber = 0;
   std::vector<Ref<MissionRewardItemUiElement>> _rewards;
 };
 
 /// How much of the month is won, and its gifts. It offers those that are earned.
 class MissionsDailyEventsUiController : public Component, public IScreenComponent {
-  FIELDS(MissionsDailyEventsUiController, Component, _completeDaysText, _missionItemTemplate, _missionItemsRoot,
-         _fillImage, _closeMissionsRewardInput, _closeMissionsRewardReader)
+  FIELDS(MissionsDailyEventsUiController, Component, _daysRootUiController, _completeDaysText, _missionItemTemplate,
+         _missionItemsRoot, _fillImage, _closeMissionsRewardInput, _closeMissionsRewardReader)
  public:
   void Show() override;
   void Hide() override;
@@ -75,12 +78,14 @@ class MissionsDailyEventsUiController : public Component, public IScreenComponen
   void Refresh();
   void Clear();
   void AddItem(const MissionDailyEventsInfo& mission, int dayNumber);
+  void WonDayStamped() { _growing = Grow(); }
   Task<> Grow();
   void ShowDays(float days);
   void OfferReward();
   void ItemOnTrySelected(MissionItemDailyEventsUiElement& item);
   void CloseAllRewards(const glm::vec2&);
 
+  Ref<DaysRootDailyEventsUiController> _daysRootUiController;  // stamps a won day first
   Ref<TextUniversal> _completeDaysText;
   Ref<MissionItemDailyEventsUiElement> _missionItemTemplate;
   Ref<RectTransform> _missionItemsRoot;

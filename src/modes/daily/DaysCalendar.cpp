@@ -110,12 +110,15 @@ void DaysRootDailyEventsUiController::Hide() {
 
 // The day looks as it did before it was played until the window is there.
 Task<> DaysRootDailyEventsUiController::StampWonDay() {
+  if (Calendar().JustWonDay() < 1) co_return;
   const auto won = std::ranges::find(_dayItems, Calendar().JustWonDay(), &DayItemDailyEventsUiElement::DayIndex);
-  if (Calendar().JustWonDay() < 1 || won == _dayItems.end()) co_return;
-  const Ref<DayItemDailyEventsUiElement> day = *won;
-  day->SetSelect(true);
+  const Ref<DayItemDailyEventsUiElement> day = won == _dayItems.end() ? nullptr : *won;  // a month may have ended since
+  if (day) day->SetSelect(true);
   co_await UnscaledSeconds(0.6);
   if (day) day->Stamp();
+  co_await UnscaledSeconds(0.4);
+  Calendar().SetWonDaySeen();
+  OnWonDayStamped();
 }
 
 // Midnight may pass while the player looks at it.
@@ -132,11 +135,11 @@ void DaysRootDailyEventsUiController::Refresh() {
     const int day = i - firstCell + 1;
     const bool isOfMonth = day >= 1 && day <= days;
     item.Initialize(isOfMonth ? day : -1,
-                    !isOfMonth                      ? DayItemState::Unavailable
+                    !isOfMonth                       ? DayItemState::Unavailable
                     : Calendar().IsDayCompleted(day) ? DayItemState::Completed
-                    : day == now.Day()              ? DayItemState::Current
-                    : day > now.Day()               ? DayItemState::Locked
-                                                    : DayItemState::Unlocked,
+                    : day == now.Day()               ? DayItemState::Current
+                    : day > now.Day()                ? DayItemState::Locked
+                                                     : DayItemState::Unlocked,
                     _dayItemInfo);
     item.Owner().SetActive(i < firstCell + days);  // the window is only as high as the month asks for
     item.OnTrySelect.Add(this, &DaysRootDailyEventsUiController::ItemOnTrySelect);

@@ -75,6 +75,8 @@ class DaysRootDailyEventsUiController : public Component, public IScreenComponen
  public:
   /// None when no day is selected.
   Event<DayItemDailyEventsUiElement*> OnCurrentItemChanged;
+  /// The player has seen the day that he won done.
+  Event<> OnWonDayStamped;
 
   DayItemDailyEventsUiElement* CurrentItem() const { return _currentItem; }
   const std::vector<Ref<DayItemDailyEventsUiElement>>& DayItems() const { return _dayItems; }
