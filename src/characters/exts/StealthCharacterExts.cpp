@@ -11,8 +11,19 @@ namespace game {
 REGISTER(VisionCharacterExt)
 REGISTER(StealthBossCharacterExt)
 
-void VisionCharacterExt::InitializeImpl() { _visionController->Initialize(); }
-void VisionCharacterExt::DisposeImpl() { _visionController->Dispose(); }
+void VisionCharacterExt::InitializeImpl() {
+  _visionController->Initialize();
+  _heard.Hear(Character().OnStateChanged, this, &VisionCharacterExt::StateChanged);
+}
+void VisionCharacterExt::DisposeImpl() {
+  _heard.End();
+  _visionController->Dispose();
+}
+
+// Whoever is knocked down has other worries than whom he has just seen.
+void VisionCharacterExt::StateChanged(CharacterState state) {
+  if (state >= CharacterState::Falling) _visionController->SetAlerted(false);
+}
 
 void StealthBossCharacterExt::CreateImpl() { _visionExt = Character().Exts().GetExt<VisionCharacterExt>(); }
 

@@ -1,5 +1,7 @@
 #pragma once
+#include "characters/CharacterState.h"
 #include "characters/exts/CharacterExtensionBase.h"
+#include "core/events/Listeners.h"
 
 namespace game {
 
@@ -16,7 +18,10 @@ class VisionCharacterExt : public CharacterExtensionBase {
   void DisposeImpl() override;
 
  private:
+  void StateChanged(CharacterState state);
+
   Ref<CustomEnemyVisionController> _visionController;
+  Listeners _heard;
 };
 
 /// The boss of a stealth level.

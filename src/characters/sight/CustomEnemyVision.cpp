@@ -44,6 +44,9 @@ void CustomEnemyVisionController::Dispose() {
   SetCustomEnemyVisionState(false);
 }
 
+void CustomEnemyVisionController::OnSwitchTargeting(Character&, bool isVisible) {
+  SetAlerted(isVisible && _autoDamageController->IsAwake());
+}
 void CustomEnemyVisionController::SetCustomEnemyVisionState(bool isActive) {
   _customEnemyVision->Owner().SetActive(isActive);
 }

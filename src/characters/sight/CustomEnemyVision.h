@@ -36,7 +36,7 @@ class CustomEnemyVisionController : public Component {
   void SetAlerted(bool isAlerted);
 
  private:
-  void OnSwitchTargeting(Character&, bool isVisible) { SetAlerted(isVisible); }
+  void OnSwitchTargeting(Character&, bool isVisible);
 
   Ref<CustomEnemyVision> _customEnemyVision;
   Ref<CharacterTargetingControllerBase> _autoDamageController;

@@ -3,6 +3,9 @@
 #include "characters/Character.h"
 #include "characters/CharacterAnimatorController.h"
 #include "characters/behaviour/CharacterImplementation.h"
+#include "characters/ragdoll/CharacterRagdollController.h"
+#include "characters/ragdoll/CollisionEntity.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "levels/camera/CameraController.h"
 #include "levels/damage/LayerNames.h"
@@ -78,6 +81,12 @@ Task<> FightFinale::Celebrate(Ref<Character> winner) {
   const double latest = Time::Scaled() + 1.5;
   co_await Until([winner, latest] { return !winner || StandsOnGround(*winner) || Time::Scaled() > latest; });
   if (winner) Cheer(*winner);
+  // A spring would throw him up for as long as he cheers.
+  for (; winner; co_await NextFrame()) {
+    Body& body = winner->CharacterRagdollController()->MainEntity().Rigidbody();
+    const glm::vec3 velocity = body.Velocity();
+    if (velocity.y > 0) body.SetVelocity({velocity.x, 0, velocity.z});
+  }
 }
 
 void FightFinale::Cheer(Character& winner) {
