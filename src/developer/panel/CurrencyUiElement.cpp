@@ -20,6 +20,16 @@ void CurrencyValueButton::Initialize(ICurrencyHandler& handler, double value) {
   _button->onClick.Add(this, [&handler, value] { handler.AddResource(value, MarketingManager::ChangeInfo); });
 }
 
+void CurrencyUiElement::OnFieldsSet() {
+  if (!_addMaxValueButton || !_clearValueButton || !_addValueButton || !_setValueButton)
+    throw std::invalid_argument("addMaxValueButton, clearValueButton, addValueButton or setValueButton is missing");
+  if (!_addValueInputField || !_setValueInputField)
+    throw std::invalid_argument("addValueInputField or setValueInputField is missing; where is the amount written?");
+  if (!_currencyIcon) throw std::invalid_argument("currencyIcon is missing");
+  if (!_customValueInfos.empty() && !_customValueTemplate)
+    throw std::invalid_argument("customValueTemplate is missing; what shows the customValueInfos?");
+}
+
 void CurrencyUiElement::OnCreated() {
   const auto set = [this](double value) { CurrencyHandler->SetResource(value, MarketingManager::ChangeInfo); };
   const auto written = [](const InputFieldUniversal& field) { return engine::ToNumber<double>(field.Text()); };

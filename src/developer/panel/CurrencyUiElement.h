@@ -33,6 +33,7 @@ class CurrencyUiElement : public UiElementBase {
          _setValueInputField)
  public:
   ICurrencyHandler* CurrencyHandler = nullptr;  // for the whole run
+  void OnFieldsSet() override;
   void OnCreated() override;
   void OnFirstFrame() override;
 

@@ -89,6 +89,11 @@ void LocationUi::OnFirstFrame() {
   SetValues(names);
 }
 
+void SkinUiElement::OnFieldsSet() {
+  if (!_addAllButton || !_unlockAllButton || !_clearAllButton || !_addSelectedSkinButton)
+    throw std::invalid_argument("addAllButton, unlockAllButton, clearAllButton or addSelectedSkinButton is missing");
+  if (!_skinSelect || !_skinImage) throw std::invalid_argument("skinSelect or skinImage is missing");
+}
 void SkinUiElement::OnCreated() {
   _addAllButton->onClick.Add(this, [this] { SkinHandler->AddAll(); });
   _unlockAllButton->onClick.Add(this, [this] { SkinHandler->UnlockAll(); });

@@ -69,6 +69,7 @@ class SkinUiElement : public UiElementBase {
          _addSelectedSkinButton, _skinImage)
  public:
   ISkinHandler* SkinHandler = nullptr;  // for the whole run
+  void OnFieldsSet() override;
   void OnCreated() override;
   void OnFirstFrame() override;
 

@@ -27,6 +27,7 @@ void InAppSeller<Base>::ShowProduct() {
 
 template <class Base>
 void InAppSeller<Base>::HideProduct() {
+  _waiting.Stop();
   if (InAppManager::IsCreated()) InAppManager::Instance().UnSubscribeInitialize({this, &InAppSeller::Buy});
   SetInApp(nullptr);
   CurrentProduct.OnOldValueRemovedEvent -= Callback<LocalInAppProduct*>(this, &InAppSeller::RemoveProduct);
@@ -78,9 +79,18 @@ void InAppSeller<Base>::TryBuy() {
   manager.UnSubscribeInitialize({this, &InAppSeller::Buy});  // several clicks are one wish
   if (!NetworkManager::Instance().HasNetwork.Value()) return ToastManager::Instance().ShowNoNetwork();
   const LocalInAppProduct* product = CurrentProduct.Value();
-  if (_priceText && product && !product->Price().IsPriceLoaded)  // which comes with the store's first answer
-    _priceText->ShowInstead(Localization::Translate("Wait ..."));
+  _waiting.Stop();
+  if (_priceText && product && !product->Price().IsPriceLoaded) _waiting = ShowWaiting();
   manager.SubscribeInitialize({this, &InAppSeller::Buy});
+}
+
+// The store's first answer brings the price; one that gave up, or knows no such product, brings none.
+template <class Base>
+Task<> InAppSeller<Base>::ShowWaiting() {
+  constexpr double kPatience = 4;
+  _priceText->ShowInstead(Localization::Translate("Wait ..."));
+  co_await UnscaledSeconds(kPatience);
+  if (const LocalInAppProduct* product = CurrentProduct.Value()) ShowPrice(product->Price());
 }
 
 template class InAppSeller<ButtonBase>;

@@ -45,9 +45,11 @@ class InAppSeller : public Base {
   void ApplyProduct(LocalInAppProduct* product);
   void RemoveProduct(LocalInAppProduct* product);
   void ShowPrice(const PriceInfo& price);
+  Task<> ShowWaiting();
   void OnRefreshed(LocalInAppProduct&) { Refresh(); }
 
   Ref<game::InAppInfo> _defaultInapp;
+  Task<> _waiting;
 };
 extern template class InAppSeller<ButtonBase>;
 extern template class InAppSeller<MultiButtonStateComponent>;
