@@ -29,7 +29,8 @@ CheerType PlayerCharacterImplementation::Cheer() const {
 
 void PlayerCharacterImplementation::Initialize() {
   BindOwn(_inputReader);
-  _heard.Hear(Character().CharacterWeaponController()->OnAnybodyDamagedEvent, this, &PlayerCharacterImplementation::AnybodyDamaged);
+  _heard.Hear(Character().CharacterWeaponController()->OnAnybodyDamagedEvent, this,
+              &PlayerCharacterImplementation::AnybodyDamaged);
   _heard.Hear(Character().OnStateChanged, this, &PlayerCharacterImplementation::StateChanged);
 }
 
@@ -109,9 +110,7 @@ void PlayerCharacterImplementation::StateChanged(CharacterState state) {
 
 // ---- A hit has weight
 
-void PlayerCharacterImplementation::AnybodyDamaged(DamageInfo& info) {
-  Feel(_blows->Of(info, *Character().Level()));
-}
+void PlayerCharacterImplementation::AnybodyDamaged(DamageInfo& info) { Feel(_blows->Of(info, *Character().Level())); }
 
 void PlayerCharacterImplementation::Feel(const BlowInfo& blow) {
   blow.Impact.Impact();

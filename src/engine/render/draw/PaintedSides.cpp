@@ -1,16 +1,11 @@
 #include "engine/render/draw/PaintedSides.h"
 
+#include "engine/render/draw/ShaderSources.h"
 #include "engine/render/gpu/State.h"
 #include "engine/render/gpu/Target.h"
 
 namespace engine {
 namespace {
-
-constexpr std::string_view kVertex = R"(
-void main() {
-  gl_Position = vec4(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0, 0.0, 1.0);
-}
-)";
 
 constexpr std::string_view kFragment = R"(
 uniform vec2 window;
@@ -41,7 +36,7 @@ void PaintedSides::Draw(const glm::ivec2& window, const glm::ivec2& corner, cons
   gpu::Target::UseWindow(window);
   if (size == window) return;
   if (!_program) {
-    _program = std::make_unique<gpu::Program>("sides", kVertex, kFragment);
+    _program = std::make_unique<gpu::Program>("sides", sources::kFlatVertex, kFragment);
     _window = _program->Find("window");
     _game = _program->Find("game");
   }

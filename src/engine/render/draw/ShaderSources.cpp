@@ -245,6 +245,12 @@ void main() {
 }
 )";
 
+const std::string_view kFlatVertex = R"(
+void main() {
+  gl_Position = vec4(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0, 0.0, 1.0);
+}
+)";
+
 std::vector<std::string_view> Properties() {
   constexpr std::string_view kBegin = "uniform ";
   std::vector<std::string_view> names;

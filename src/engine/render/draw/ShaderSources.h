@@ -11,6 +11,8 @@ extern const std::string_view kLit;
 extern const std::string_view kPlain;
 extern const std::string_view kSkyVertex;
 extern const std::string_view kSky;
+/// Covers the viewport, for `gpu::FillViewport`.
+extern const std::string_view kFlatVertex;
 
 /// All properties that they read: "_Color".
 std::vector<std::string_view> Properties();

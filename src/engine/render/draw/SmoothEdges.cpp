@@ -1,15 +1,10 @@
 #include "engine/render/draw/SmoothEdges.h"
 
+#include "engine/render/draw/ShaderSources.h"
 #include "engine/render/gpu/State.h"
 
 namespace engine {
 namespace {
-
-constexpr std::string_view kVertex = R"(
-void main() {
-  gl_Position = vec4(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0, 0.0, 1.0);
-}
-)";
 
 constexpr std::string_view kFragment = R"(
 uniform sampler2D picture;
@@ -33,7 +28,7 @@ void main() {
 }  // namespace
 
 void SmoothEdges::Draw(const gpu::Target& from, const gpu::Target& to) {
-  if (!_program) _program = std::make_unique<gpu::Program>("edges", kVertex, kFragment);
+  if (!_program) _program = std::make_unique<gpu::Program>("edges", sources::kFlatVertex, kFragment);
   to.Use();
   gpu::State{.faces = gpu::Faces::Both, .testsDepth = false, .writesDepth = false}.Use();
   from.BindTexture(0);
