@@ -1,5 +1,6 @@
 #include "engine/platform/Program.h"
 
+#include <malloc.h>
 #include <signal.h>
 
 #include <cstdio>
@@ -77,6 +78,8 @@ bool NothingIsLeft() {
 }  // namespace
 
 int Program::Run(const Game& game, int count, char** arguments) {
+  // Large blocks go back to the system when they are freed. By default the first that is freed ends that.
+  ::mallopt(M_MMAP_THRESHOLD, 1 << 20);
   const std::vector<std::string> words(arguments + 1, arguments + count);
   bool hasFailed = true;
   try {
