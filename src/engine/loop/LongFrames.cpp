@@ -89,7 +89,7 @@ void LongFrames::Watch::Stop() {
   state.innermost = _outer;
   if (_outer) _outer->_inner += all;
   const double own = all - _inner;
-  if (own < kWorthNaming) return;
+  if (own < kWorthNaming && _what != kDrawing) return;  // all of the drawing is set against the last frame's
   // The name of the longest stands for all of a kind.
   const auto same = std::ranges::find(state.causes, _what, &Cause::what);
   Cause& cause = same == state.causes.end() ? state.causes.emplace_back(Cause{_what}) : *same;
