@@ -30,7 +30,10 @@ class Wanderer {
     }
     const double now = Time::Unscaled();
     if (now < _next) return false;
-    if (_chance() % 60 == 0) Disturb();
+    if (_chance() % 60 == 0) {
+      Disturb();
+      return false;  // he is not to end while nothing is seen
+    }
     if (!_fingers.empty() && _chance() % 4 == 0) {
       for (size_t i = 0; i < _fingers.size(); ++i) {
         _fingers[i] = AnyPlace();
