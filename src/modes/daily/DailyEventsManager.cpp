@@ -52,19 +52,18 @@ void DailyEventsManager::PlayDay(int day) {
   _currentPlayMonth = _saveData->CurrentMonth;
   StartLevel(day);
 }
-void DailyEventsManager::PlayCurrentDay() {
-  if (_currentPlayDay > 0) StartLevel(_currentPlayDay);
-}
+bool DailyEventsManager::PlayCurrentDay() { return _currentPlayDay > 0 && StartLevel(_currentPlayDay); }
 
-void DailyEventsManager::StartLevel(int day) {
+bool DailyEventsManager::StartLevel(int day) {
   const auto level = _config ? _config->GetLevel(day) : nullptr;
-  if (!level || GameStateManager::Instance().IsInTransition()) return;
+  if (!level || GameStateManager::Instance().IsInTransition()) return false;
   _currentPlayDay = day;
   _saveData->LastActiveDateLevelPlayed =
       WasTodayPlayed() || (day == _nowDate.Day() && _currentPlayMonth == _saveData->CurrentMonth);
   _saveData->LastActiveDailyEventsDate = _nowDate;
   _saveData->CurrentSelectedDayIndex = -1;
   LevelsManager::Instance().GetProvider<LocalLevelProvider>()->StartDailyEventsLevel(level);
+  return true;
 }
 
 void DailyEventsManager::CompleteLevel() {

@@ -38,8 +38,8 @@ class DailyEventsManager : public Singleton<DailyEventsManager> {
 
   /// Today's level, or that of a past day that is still open.
   void PlayDay(int day);
-  /// The one that was played last, unless it was won.
-  void PlayCurrentDay();
+  /// The one that was played last, unless it was won. False when there is none, or when something else begins already.
+  bool PlayCurrentDay();
   /// The day's level was won.
   void CompleteLevel();
 
@@ -54,7 +54,7 @@ class DailyEventsManager : public Singleton<DailyEventsManager> {
 
  private:
   void RefreshTodayTime();
-  void StartLevel(int day);
+  bool StartLevel(int day);
   std::optional<ReachedMission> NextReachedMission(int month) const;
 
   Ref<DailyEventsManagerConfig> _config;

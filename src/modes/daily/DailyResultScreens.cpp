@@ -28,7 +28,7 @@ void DailyLoseScreen::GoNext() {
 void DailyLoseScreen::Restart() {
   game::ScreensManager::Instance().BlockUi(game::ScreensManager::DefaultKey);
   game::ScreensManager::Instance().HideCurrentScreen();
-  DailyEventsManager::Instance().PlayCurrentDay();
+  if (!DailyEventsManager::Instance().PlayCurrentDay()) GoNext();  // nobody is left without a screen
 }
 
 }  // namespace game
