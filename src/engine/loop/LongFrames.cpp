@@ -11,6 +11,7 @@ namespace {
 constexpr double kWorthNaming = 0.0002;
 constexpr size_t kCauses = 5, kShown = 40;
 constexpr int kEnoughPictures = 4;
+constexpr double kDrawingIsForgotten = 0.98;  // a frame: not each one is drawn
 
 struct Cause {
   std::string_view what;
@@ -36,7 +37,7 @@ struct Pictures {
 struct State {
   double least = 0;
   double begin = 0;
-  double lastDrawing = 0;
+  double usualDrawing = 0;
   LongFrames::Watch* innermost = nullptr;
   std::vector<Cause> causes;  // of the frame that runs
   std::vector<LongFrame> frames;
@@ -89,7 +90,7 @@ void LongFrames::Watch::Stop() {
   state.innermost = _outer;
   if (_outer) _outer->_inner += all;
   const double own = all - _inner;
-  if (own < kWorthNaming && _what != kDrawing) return;  // all of the drawing is set against the last frame's
+  if (own < kWorthNaming && _what != kDrawing) return;  // drawing counts as a whole
   // The name of the longest stands for all of a kind.
   const auto same = std::ranges::find(state.causes, _what, &Cause::what);
   Cause& cause = same == state.causes.end() ? state.causes.emplace_back(Cause{_what}) : *same;
@@ -108,7 +109,10 @@ void LongFrames::EndFrame(std::string_view moment) {
   double seconds = now - std::exchange(state.begin, now);
   for (Cause& cause : state.causes) {
     double usual = cause.what == kElsewhere ? cause.seconds : 0;
-    if (cause.what == kDrawing) usual = std::min(cause.seconds, std::exchange(state.lastDrawing, cause.seconds));
+    if (cause.what == kDrawing) {
+      usual = std::min(cause.seconds, state.usualDrawing);
+      state.usualDrawing = std::max(cause.seconds, state.usualDrawing * kDrawingIsForgotten);
+    }
     cause.seconds -= usual;
     seconds -= usual;
   }
