@@ -26,6 +26,11 @@ class LoadingTest : public CoreTest {
     std::ofstream(_assets / name) << text;
     Assets::SetFolders({_assets});
   }
+  /// One that a link can name and one that none can. The program reads the list of links once.
+  void WriteCrate() {
+    Write("guids", std::string(32, 'a') + "Resources/Crate.json\n\n" + std::string(32, 'b') + "elsewhere/Crate.json\n");
+    Write("Crate.json", R"({ "name": "Crate" })");
+  }
 
   const std::filesystem::path _assets = std::filesystem::path(testing::TempDir()) / fmt::format("loading{}", getpid());
 };
@@ -49,8 +54,7 @@ TEST_F(LoadingTest, AStartUpTaskWaitsForThoseItDependsOn) {
 }
 
 TEST_F(LoadingTest, OneLoadServesAllWhoWaitForALink) {
-  Write("guids", std::string(32, 'a') + "Resources/Crate.json\n\n" + std::string(32, 'b') + "elsewhere/Crate.json\n");
-  Write("Crate.json", R"({ "name": "Crate" })");
+  WriteCrate();
   ResourceAssetLink link;
   ASSERT_TRUE(ResourceAssetLink::Parse("Crate", link));
   EXPECT_THROW(ResourceAssetLink::Parse("Create", link), AssetError);
@@ -193,8 +197,7 @@ TEST_F(LoadingTest, AssetsBringSequencesAndManagers) {
 }
 
 TEST_F(LoadingTest, AVideoIsLoadedWhileItsPlaceIsInUse) {
-  Write("guids", std::string(32, 'a') + "Resources/Crate.json\n");
-  Write("Crate.json", R"({ "name": "Crate" })");
+  WriteCrate();
   ResourceAssetLink link;
   ASSERT_TRUE(ResourceAssetLink::Parse("Crate", link));
   LoadAssetUiVideoPlayerExt ext;
