@@ -25,15 +25,14 @@ Texts ReadAssets() {
 }
 
 void FindIncompleteSkins(Slips& slips) {
-  const std::set<std::string> rarities{"common", "rare", "epic", "legendary"};
   for (const char* kind : {"configs/skins/characters", "configs/skins/weapons"})
     for (const RewardSO* reward : Assets::Load<SkinsResourcesConfig>(kind).AvailableSkins) {
       const auto& skin = dynamic_cast<const SkinRewardSO&>(*reward);
       if (!skin.Sprite())
         slips.push_back(fmt::format("{} has no picture: tools/portraits.sh takes it", reward->Path()));
-      if (!rarities.contains(skin.SkinRarity()))
+      if (std::ranges::find(SkinRarity::All, skin.SkinRarity()) == SkinRarity::All.end())
         slips.push_back(
-            fmt::format("{}: \"{}\" is not one of {}", reward->Path(), skin.SkinRarity(), fmt::join(rarities, ", ")));
+            fmt::format("{}: \"{}\" is not one of {}", reward->Path(), skin.SkinRarity(), fmt::join(SkinRarity::All, ", ")));
       for (const std::string& path : Assets::List("languages"))
         if (const auto& language = Assets::Load<Language>(path);
             !language.IsDefault() && !language.Find(reward->Name()))

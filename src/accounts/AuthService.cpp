@@ -77,7 +77,7 @@ void AuthService::OnNetworkChanged(bool hasNetwork) {
 Task<> AuthService::LoadingAwait() {
   // A player looks at the loading screen. One with an account waits longer: begun without the game that is kept there,
   // this one would be replaced by it later, or would replace it.
-  const double patience = HasAccount() ? 12 : 3;
+  const double patience = HasAccount() || GameManager::IsDeletionCutOff() ? 12 : 3;
   if (!co_await AtMost(patience, SignInAnonymously())) log::Warning("{}The game begins without a sign-in", Tag);
 }
 

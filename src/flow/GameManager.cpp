@@ -84,9 +84,14 @@ Task<> GameManager::DeletePlayerData(DeletePlayerDataSetup setup) {
   setup.Callback(success);
 }
 
+bool GameManager::IsDeletionCutOff() { return std::filesystem::exists(DeletionNote()); }
+
+void GameManager::FinishDeletionHere() {
+  if (IsDeletionCutOff()) SaveUtils::RemoveCorvanelFiles();
+}
+
 Task<> GameManager::FinishDeletion() {
-  if (!std::filesystem::exists(DeletionNote())) co_return;
-  SaveUtils::RemoveCorvanelFiles();
+  if (!IsDeletionCutOff()) co_return;
   bool isForgotten = false;
   try {
     co_await AuthService::Instance().DeleteAccount();

@@ -1,8 +1,11 @@
 #include "flow/LocalGameStateManager.h"
 
+#include "engine/input/Input.h"
+#include "engine/ui/events/EventSystem.h"
 #include "levels/exts/SwitchLevelActivityLevelExt.h"
 #include "levels/fights/LevelBase.h"
 #include "levels/provider/LevelsManager.h"
+#include "meta/idle/IdleController.h"
 #include "meta/offers/OffersManager.h"
 #include "modes/LevelGameScreen.h"
 #include "modes/arena/lobby/ArenaGameStateEntity.h"
@@ -31,12 +34,18 @@ void LocalGameStateManager::ToMenuAwake() {
   Offer();
 }
 
-// The hero greets first, and what the player gets comes before what he may buy.
+// With the menu, before the player begins anything there. The gift that greets him comes first, and its coins land;
+// who is busy by then sees the offer at the next start.
 Task<> LocalGameStateManager::Offer() {
-  do
-    co_await UnscaledSeconds(1.5);
-  while (State() == GameState::Menu && !ScreensManager::Instance().IsPlayerFree());
-  if (State() == GameState::Menu) OffersManager::Instance().TryShowAnyOffer();
+  const auto isFree = [] { return EventSystem::Current() && ScreensManager::Instance().IsPlayerFree(); };
+  const auto isGreeted = [isFree] { return isFree() && !IdleController::Instance().IsIncomeDue(); };
+  co_await Until(isFree);
+  if (!isGreeted()) {
+    co_await Until(isGreeted);
+    for (const double landed = Time::Unscaled() + 1; Time::Unscaled() < landed; co_await NextFrame())
+      if (std::ranges::count(Input::Touches(), TouchPhase::Began, &Touch::phase)) co_return;
+  }
+  if (State() == GameState::Menu && isFree()) OffersManager::Instance().TryShowAnyOffer();
 }
 
 void LocalGameStateManager::ToMenuBase() {

@@ -49,6 +49,7 @@ Task<> ServicesGameInitializeEntity::Load() {
 }
 
 Task<> VelorConsentFlowInitializeEntity::Load() {
+  GameManager::FinishDeletionHere();
   const Signal isFinished;
   UserConsentManager::Instance().StartFlow({this, [isFinished] { isFinished.Set(); }}, false);
   co_await isFinished;

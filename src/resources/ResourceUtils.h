@@ -7,22 +7,6 @@ namespace game {
 
 class CustomContentSizeFitter;
 
-/// The `RewardType` of the game's rewards.
-struct RewardTypes {
-  static constexpr const char* None = "None";
-  static constexpr const char* CurrencyMain = "Main";
-  static constexpr const char* AdSkip = "AdSkip";
-  static constexpr const char* Premium = "Premium";
-  static constexpr const char* Skin = "Skin";
-  static constexpr const char* Key = "Key";
-  static constexpr const char* Chest = "Chest";
-  static constexpr const char* StealthBar = "StealthBar";
-};
-struct SkinRarity {
-  static constexpr const char* Common = "common";
-  static constexpr const char* Epic = "epic";
-};
-
 /// What the game does with lists of rewards and of their views.
 struct ResourceUtils {
   using RewardFilter = std::function<bool(const CommonRewardEntity&)>;

@@ -1,6 +1,7 @@
 #pragma once
 #include "resources/looks/UiInfoSetups.h"
 #include "resources/rewards/RewardSO.h"
+#include "resources/rewards/RewardTypes.h"
 #include "skins/ISkinHandler.h"
 #include "skins/SkinConfigExt.h"
 #include "skins/SkinInfo.h"
@@ -51,7 +52,7 @@ class SkinRewardSO : public RewardSO, public ISkinReward {
   std::string _skinName;
   std::string _analyticsName;
   std::string _skinType;
-  std::string _skinRarity = "common";
+  std::string _skinRarity = game::SkinRarity::Common;
   CommonSpendInfo _purchaseSpendInfo;
   Ref<engine::Sprite> _inactiveSprite;
   std::vector<std::unique_ptr<SkinConfigExt>> _configExts;

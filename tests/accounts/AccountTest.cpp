@@ -156,6 +156,7 @@ TEST_F(AccountTest, ADeletionThatIsCutOffLeavesNoParts) {
 
     Tasks::Clear();  // killed
     Restart();
+    GameManager::FinishDeletionHere();
     PluginsProviderManager::Instance().Load();
     SignIn();
     const Task<> finished = GameManager::FinishDeletion();

@@ -22,9 +22,9 @@ glm::vec3 PlayerCharacterImplementation::WorldObjectPosition() const {
 CheerType PlayerCharacterImplementation::Cheer() const {
   const SkinRewardEntity* worn = CharacterSkinHandler::Instance().UsedSkinEntity();
   const std::string rarity = worn ? worn->Reward().SkinRarity() : "";
-  if (rarity == "rare") return CheerType::RareDance;
-  if (rarity == "epic") return CheerType::EpicDance;
-  return rarity == "legendary" ? CheerType::LegendaryDance : CheerType::Leaps;
+  if (rarity == SkinRarity::Rare) return CheerType::RareDance;
+  if (rarity == SkinRarity::Epic) return CheerType::EpicDance;
+  return rarity == SkinRarity::Legendary ? CheerType::LegendaryDance : CheerType::Leaps;
 }
 
 void PlayerCharacterImplementation::Initialize() {

@@ -72,7 +72,7 @@ void CorvanelSave::CreateInfos() {
 Task<> CorvanelSave::Load() {
   OwnCorvanelSaveData& own = *OwnSaveData();
   const bool isDated = co_await SaveUtils::LoadInfo(_infos.back(), *_files);
-  const DateTime inCloud = (co_await SaveUtils::LoadSaveDate(*_cloud, &_infos.back())).value_or(DateTime::Minimum());
+  const DateTime inCloud = co_await SaveUtils::LoadSaveDate(*_cloud, &_infos.back());
   // Only the file with the date is lost: the game that is here stays.
   if (!isDated && co_await HasFiles()) own.SaveDate = std::max(inCloud, CommonDateManager::Instance().Now());
   if (own.CloudDate == DateTime::Maximum()) own.CloudDate = own.SaveDate;
@@ -177,7 +177,7 @@ Task<bool> CorvanelSave::Upload(Task<bool> earlier, SaveType saveType) {
   if (earlier) co_await earlier;  // the newer game is to arrive last
   if (!_cloud->IsSignedIn()) co_return !AuthService::HasAccount();
   if (_isInCloud || _isOutdated) co_return _isInCloud;
-  const DateTime inCloud = (co_await SaveUtils::LoadSaveDate(*_cloud, &_infos.back())).value_or(DateTime::Minimum());
+  const DateTime inCloud = co_await SaveUtils::LoadSaveDate(*_cloud, &_infos.back());
   const bool isKnown = _cloud->IsKnown();
   _cloud->Forget();
   if (!isKnown || !CanSave()) co_return false;

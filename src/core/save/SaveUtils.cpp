@@ -98,11 +98,10 @@ Task<bool> SaveUtils::LoadInfo(CorvanelSaveInfo& info, ISaveProxy& target) {
   co_return true;
 }
 
-Task<std::optional<DateTime>> SaveUtils::LoadSaveDate(ISaveProxy& target, const CorvanelSaveInfo* info) {
+Task<DateTime> SaveUtils::LoadSaveDate(ISaveProxy& target, const CorvanelSaveInfo* info) {
   const std::shared_ptr<SaveText> text = co_await TryLoadData(target, info);
-  if (!text) co_return std::nullopt;
-  DateTime date;
-  DateTime::Parse(text->TextOf(OwnCorvanelSaveData::SaveDateKey).value_or(""), date);
+  DateTime date = DateTime::Minimum();
+  if (text) DateTime::Parse(text->TextOf(OwnCorvanelSaveData::SaveDateKey).value_or(""), date);
   co_return date;
 }
 

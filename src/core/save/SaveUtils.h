@@ -24,8 +24,8 @@ struct SaveUtils {
   static Task<std::shared_ptr<SaveText>> TryLoadData(ISaveProxy& target, const CorvanelSaveInfo* info);
   /// Fills the object's fields; whether anything was stored.
   static Task<bool> LoadInfo(CorvanelSaveInfo& info, ISaveProxy& target);
-  /// None when the place holds none, the minimum when it was cleared.
-  static Task<std::optional<DateTime>> LoadSaveDate(ISaveProxy& target, const CorvanelSaveInfo* info);
+  /// The minimum when the place holds none.
+  static Task<DateTime> LoadSaveDate(ISaveProxy& target, const CorvanelSaveInfo* info);
 
   /// Puts the file beside, before another place's copy takes over. Only the last one is kept.
   static void KeepReplaced(const CorvanelSaveInfo& info);

@@ -11,6 +11,7 @@
 #include "meta/chests/ChestRoomManager.h"
 #include "resources/counters/CurrencyAnimationSpawnInfo.h"
 #include "resources/rewards/RewardAnimationInfo.h"
+#include "resources/rewards/RewardTypes.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
 #include "ui/texts/TextUniversal.h"
 
@@ -53,7 +54,7 @@ void ChestRoomElementBase::SetRewarded(CommonRewardEntity& reward) {
 
 void ChestRoomElementBase::ApplyRewarded(CommonRewardEntity& reward, const RewardTypeInfo& typeInfo) {
   SwitchOpened(true);
-  const bool isCurrency = reward.Reward()->RewardType() == "Main";
+  const bool isCurrency = reward.Reward()->RewardType() == RewardTypes::CurrencyMain;
   if (isCurrency) _text->SetPlainText(reward.ValueText(), true);
   SwitchCurrency(isCurrency);
   for (const auto& image : _images) image->SetSprite(reward.Reward()->UiInfo().Sprite());

@@ -172,6 +172,10 @@ int IdleController::CalculatePassiveIncome(int moneyIdleLevel) const {
   return away.TotalMinutes() >= 3 ? income : 0;
 }
 
+bool IdleController::IsIncomeDue() const {
+  return TimeAway().TotalHours() >= 1 && CalculatePassiveIncome(GetIdleLevel(IdleTypes::IdleMoneys)) > 0;
+}
+
 void IdleController::CheckIdlePopup() {
   const int income = CalculatePassiveIncome(GetIdleLevel(IdleTypes::IdleMoneys));
   if (income <= 0) return;

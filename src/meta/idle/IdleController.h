@@ -45,6 +45,8 @@ class IdleController : public Singleton<IdleController> {
   TimeSpan TimeAway() const;
   /// Nothing for less than 3 minutes, then once, and from an hour on for each hour of at most a day.
   int CalculatePassiveIncome(int moneyIdleLevel) const;
+  /// Enough to greet the player with: before an hour has passed it would come again and again.
+  bool IsIncomeDue() const;
   /// Offers the income, if there is any.
   void CheckIdlePopup();
   void CollectMoneys(int multiplier);

@@ -25,7 +25,7 @@ void IdleIncomeOffer::ApplicationPaused(bool isPaused) {
 Task<> IdleIncomeOffer::Offer() {
   co_await UnscaledSeconds(_delay);
   co_await Until([] { return ScreensManager::Instance().IsPlayerFree(); });
-  if (IdleController::Instance().TimeAway().TotalHours() >= _hoursAway) IdleController::Instance().CheckIdlePopup();
+  if (IdleController::Instance().IsIncomeDue()) IdleController::Instance().CheckIdlePopup();
 }
 
 }  // namespace game

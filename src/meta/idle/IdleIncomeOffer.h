@@ -5,7 +5,7 @@ namespace game {
 
 /// Offers the income of the time away when the player comes back to this screen, be it from a level or from elsewhere.
 class IdleIncomeOffer : public Component, public IScreenComponent {
-  FIELDS(IdleIncomeOffer, Component, _hoursAway, _delay)
+  FIELDS(IdleIncomeOffer, Component, _delay)
  public:
   void Show() override;
   void Hide() override { _offering.Stop(); }
@@ -14,7 +14,6 @@ class IdleIncomeOffer : public Component, public IScreenComponent {
   void ApplicationPaused(bool isPaused);
   Task<> Offer();
 
-  float _hoursAway = 1;  // before that it would come again and again
   float _delay = 0.6f;   // seconds
   Task<> _offering;
 };

@@ -14,6 +14,7 @@
 #include "levels/provider/LevelsManager.h"
 #include "meta/idleProgression/IdleProgressionUi.h"
 #include "resources/currencies/Currencies.h"
+#include "resources/rewards/RewardTypes.h"
 #include "screens/conditions/CommonConditionsUtils.h"
 #include "services/adverts/AdvertisementManager.h"
 
@@ -125,7 +126,7 @@ void IdleProgressionManager::ResetLevelToZero(IdleProgressionType type) {
 // ---- What can be bought
 
 bool IdleProgressionManager::IsEnoughMoneyToUnlock(const std::string& currencyType, double price) const {
-  return currencyType == "Main" && CoinsCurrencyHandler::Instance().IsEnoughCurrency(price);
+  return currencyType == RewardTypes::CurrencyMain && CoinsCurrencyHandler::Instance().IsEnoughCurrency(price);
 }
 
 bool IdleProgressionManager::CanBuy(const IdleProgressionConfigInfoBase& config, float price,

@@ -2,6 +2,7 @@
 #include "resources/currencies/Currencies.h"
 #include "resources/currencies/StealthBarCurrencyHandler.h"
 #include "resources/rewards/RewardSO.h"
+#include "resources/rewards/RewardTypes.h"
 
 namespace game {
 
@@ -40,23 +41,23 @@ class CurrencyRewardSO : public CustomizableRewardSO<H, double>, public ICurrenc
 class CoinsCurrencyReward : public CurrencyRewardSO<CoinsCurrencyHandler> {
   FIELDS(CoinsCurrencyReward, RewardSO)
  public:
-  std::string RewardType() const override { return "Main"; }
+  std::string RewardType() const override { return RewardTypes::CurrencyMain; }
 };
 class KeysCurrencyReward : public CurrencyRewardSO<KeysCurrencyHandler> {
   FIELDS(KeysCurrencyReward, RewardSO)
  public:
-  std::string RewardType() const override { return "Key"; }
+  std::string RewardType() const override { return RewardTypes::Key; }
 };
 class PremiumCurrencyRewardSO : public CurrencyRewardSO<PremiumMoneyHandler> {
   FIELDS(PremiumCurrencyRewardSO, RewardSO)
  public:
-  std::string RewardType() const override { return "Premium"; }
+  std::string RewardType() const override { return RewardTypes::Premium; }
 };
 
 class StealthBarCurrencyReward : public CurrencyRewardSO<StealthBarCurrencyHandler> {
   FIELDS(StealthBarCurrencyReward, RewardSO)
  public:
-  std::string RewardType() const override { return "StealthBar"; }
+  std::string RewardType() const override { return RewardTypes::StealthBar; }
 };
 
 /// Gives nothing, but has somebody who holds it.

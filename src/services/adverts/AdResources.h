@@ -49,7 +49,7 @@ class AdSkipHandler : public CurrencyHandler<AdSkipHandler> {
 class AdSkipReward : public CurrencyRewardSO<AdSkipHandler> {
   FIELDS(AdSkipReward, RewardSO)
  public:
-  std::string RewardType() const override { return "AdSkip"; }
+  std::string RewardType() const override { return RewardTypes::AdSkip; }
 };
 
 }  // namespace game

@@ -28,7 +28,7 @@ class FactoryItemRewardBase : public SkinRewardSO, public IFactoryReward {
   using SkinRewardSO::SkinRewardSO;
   bool IsNew() const override { return _isNew; }
   void SetIsNew(bool isNew) override { _isNew = isNew; }
-  bool IsEpic() const override { return SkinRarity() == "epic"; }
+  bool IsEpic() const override { return SkinRarity() == game::SkinRarity::Epic; }
   std::string Id() const override { return SkinRewardSO::Id(); }
   const IFactoryRewardSkinInfo* FactoryRewardSkinInfo() const override {
     return dynamic_cast<const IFactoryRewardSkinInfo*>(SkinInfo());
