@@ -1,6 +1,6 @@
 #include "flow/StartUpEntities.h"
 
-#include "accounts/ApplicationIdentity.h"
+#include "accounts/identity/ApplicationIdentity.h"
 #include "accounts/AuthService.h"
 #include "accounts/consent/UserConsentManager.h"
 #include "analytics/AnalyticsManager.h"
@@ -53,7 +53,7 @@ Task<> VelorConsentFlowInitializeEntity::Load() {
   const Signal isFinished;
   UserConsentManager::Instance().StartFlow({this, [isFinished] { isFinished.Set(); }}, false);
   co_await isFinished;
-  const ApplicationIdentity::OperationResult identity = co_await ApplicationIdentity::RequestAsync();
+  const OperationResult identity = co_await ApplicationIdentity::RequestAsync();
   MainGameBehaviour::Instance().SetUserId(identity.Result);
   log::Info("{}", identity.Result);
   co_await GameInitializeEntityBase::Load();

@@ -1,4 +1,4 @@
-#include "accounts/ApplicationIdentity.h"
+#include "accounts/identity/ApplicationIdentity.h"
 #include "accounts/consent/FirebaseConsentManager.h"
 #include "accounts/consent/UserConsentManager.h"
 #include "accounts/consent/texts/UserConsentLocalization.h"
@@ -157,6 +157,17 @@ TEST_F(ConsentTest, AnInstallationAlwaysHasAName) {
     EXPECT_FALSE(name.empty());
   }
   ApplicationIdentity::Completed = {};
+}
+
+TEST_F(ConsentTest, TrackingIsAskedForWhereNobodyHasDecidedYet) {
+  using enum ATTManagerAuthorizationStatus;
+  for (const auto& [status, isAsked] :
+       {std::pair{Authorised, false}, {Restricted, false}, {Denied, false}, {NotDetermined, true}}) {
+    ATTDialog::Status = status;
+    UserConsentManager::Instance().ShowAtt();
+    EXPECT_EQ(UserConsentContext("1").AttEverAnswered(), isAsked) << int(status);
+  }
+  ATTDialog::Status = Authorised;
 }
 
 }  // namespace

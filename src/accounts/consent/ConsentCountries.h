@@ -16,10 +16,6 @@ class ConsentCountries {
 
   /// Asks at most once a day.
   static Task<> UpdateCountries(Ref<Object> owner, ConsentCountries* countries);
-  /// The player's country in small letters, as the network sees it; empty when nobody knows.
-  static Task<std::string> GetRegion(std::string geoIpUrl);
-  static void ClearRegionCache();
-  static bool IsValidRegion(std::string_view code) { return code.size() == 2; }
 
  private:
   static bool Has(const std::vector<std::string>& codes, std::string_view code) {

@@ -3,6 +3,7 @@
 #include "accounts/consent/ConsentFormCall.h"
 #include "accounts/consent/ConsentLog.h"
 #include "accounts/consent/FirebaseConsentManager.h"
+#include "accounts/consent/RegionCode.h"
 #include "accounts/consent/UserConsentManager.h"
 #include "accounts/consent/texts/UserConsentLocalization.h"
 #include "accounts/consent/window/GDPRWindowController.h"
@@ -32,7 +33,7 @@ void ApplyConsent(UserConsentContext& context) {
 Task<> InitStep::DoStep(UserConsentSettings& settings, UserConsentLocalization&, UserConsentContext& context) {
   context.SaveVersionOfPrivoAsCurrent();
   const Task<> update = ConsentCountries::UpdateCountries(&settings, &settings.countries);
-  const Task<std::string> lookup = ConsentCountries::GetRegion(settings.countries.GeoIpUrl);
+  const Task<std::string> lookup = RegionCode::Get(settings.countries.GeoIpUrl);
   if (!context.IsGpp && context.CmpEverShown()) {
     ConsentLog::Info("CMP was shown once, so we'll skip showing cmp!");
     context.Status = CmpConsentObtained;
@@ -171,9 +172,22 @@ Task<> AttStep::DoStep(UserConsentSettings&, UserConsentLocalization&, UserConse
   co_return;
 }
 
-Task<> PrewarmedAttStep::DoStep(UserConsentSettings&, UserConsentLocalization&, UserConsentContext&) {
-  ConsentLog::Info("ATT Step: prewarm window skipped, since ATT is provided.");
-  co_return;
+Task<> PrewarmedAttStep::DoStep(UserConsentSettings& settings, UserConsentLocalization& localization,
+                                UserConsentContext& context) {
+  using enum ATTManagerAuthorizationStatus;
+  ConsentLog::Info("ATT Step: get att status...");
+  const ATTManagerAuthorizationStatus status = ATTDialog::Status;
+  ConsentLog::Info("ATT Step: status received: {}", ToText(status));
+  const bool isForbidden = status == Denied && !context.AttEverAnswered();
+  if (isForbidden || status == Authorised || status == Restricted) {
+    ConsentLog::Info("ATT Step: prewarm window skipped, since ATT is {}.",
+                     isForbidden ? "forbidden on system level" : "provided");
+  } else if (status == Denied) {
+    ConsentLog::Info("ATT Step: open application settings");
+  } else {
+    co_await AttStep::DoStep(settings, localization, context);
+    context.SetAttAnswered();
+  }
 }
 
 bool SettingsCmpStep::IsStepReadyToDo(const UserConsentContext&) const {
@@ -188,17 +202,20 @@ Task<> SettingsCmpStep::DoStep(UserConsentSettings&, UserConsentLocalization&, U
   ConsentLog::Info("Show CMP from settings!");
   const auto load = std::make_shared<ConsentFormCall>();
   ConsentFormSdk::Instance().LoadForm(load->Listener());
-  std::string error = "Settings CMP form load timed out.";
-  if (co_await ConsentFormCall::Wait(load, MaxTimeWaitingFormLoad)) error = load->Error();
-  if (error.empty()) {
+  std::string error;
+  if (!co_await ConsentFormCall::Wait(load, MaxTimeWaitingFormLoad)) {
+    error = "Settings CMP form load timed out.";
+  } else if (!load->Error().empty()) {
+    error = "Error loading privacy options form: " + load->Error();
+  } else {
     const auto show = std::make_shared<ConsentFormCall>();
     ConsentFormSdk::Instance().ShowPrivacyOptionsForm(show->Listener());
     co_await ConsentFormCall::Wait(show, -1);
-    error = show->Error();
+    if (!show->Error().empty()) error = "Error showing privacy options form: " + show->Error();
   }
   isShowing = false;
   if (!error.empty()) {
-    ConsentLog::Error("Error with the privacy options form: {}", error);
+    ConsentLog::Error("{}", error);
     context.CmpInitializationError = true;
   }
   ConsentLog::Info("Settings cmp is finished");

@@ -16,6 +16,11 @@ UserConsentManager& UserConsentManager::Instance() {
   return manager;
 }
 
+UserConsentManager::UserConsentManager() : _context(ManagerVersion) {
+  ConsentLog::Info("{} version initialized!", ManagerVersion);
+  ConsentLog::Info("{} google admob UMP version initialized!", UmpVersion);
+}
+
 UserConsentSettings& UserConsentManager::Settings() {
   return Assets::Load<UserConsentSettings>("configs/UserConsentSettings");
 }

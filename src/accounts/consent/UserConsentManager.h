@@ -1,17 +1,16 @@
 #pragma once
 #include "accounts/consent/UserConsentContext.h"
 #include "accounts/consent/UserConsentSettings.h"
+#include "standins/consent/ATTDialog.h"
 
 namespace game {
-
-/// What other platforms say of following the player across apps.
-enum class ATTManagerAuthorizationStatus : int32_t { NotDetermined = 0, Authorised = 1, Denied = 2, Restricted = 3 };
-ENUM(ATTManagerAuthorizationStatus, NotDetermined, Authorised, Denied, Restricted)
 
 /// Asks for the consents that outside services need, step by step, before any of them may use what it learns.
 class UserConsentManager : public Object {
  public:
   static constexpr const char* ManagerVersion = "6.1.3";
+  /// Of the consent form's SDK.
+  static constexpr const char* UmpVersion = "10.3.0";
   /// For the whole life of the program.
   static UserConsentManager& Instance();
 
@@ -35,14 +34,14 @@ class UserConsentManager : public Object {
   Task<> TryShowCmpIfNeverShown();
   Task<> ShowAtt();
   static void CheckATTStatus(const Callback<ATTManagerAuthorizationStatus>& callback) {
-    callback(ATTManagerAuthorizationStatus::Authorised);
+    callback(ATTDialog::Status);
   }
   static bool IsIosAttVersion() { return false; }
   /// Forgets all answers.
   void RemoveConsent();
 
  private:
-  UserConsentManager() : _context(ManagerVersion) {}
+  UserConsentManager();
   static UserConsentSettings& Settings();
   static UserConsentLocalization& Texts();
   Task<> RunSteps();

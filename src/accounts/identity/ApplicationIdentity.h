@@ -1,5 +1,5 @@
 #pragma once
-#include "core/time/TimeSpan.h"
+#include "accounts/identity/IApplicationIdentity.h"
 
 namespace game {
 
@@ -15,23 +15,18 @@ class ApplicationIdentity {
     int32_t RetryAttempts = 3;
     Signal Token;  // set: the caller does not want to wait for the platform any more
   };
-  struct OperationResult {
-    std::string Result;
-    bool IsSuccess = false;
-    std::string Message;
-  };
 
   [[clang::coro_wrapper]] static Task<OperationResult> RequestAsync() { return RequestAsync(Options()); }
   static Task<OperationResult> RequestAsync(Options options);
   /// Called with the result of every request.
   static inline Callback<const OperationResult&> Completed;
 
-  /// More than zeros and dashes.
-  static bool IsValid(std::string_view id);
+  /// Who is asked, and who answers when that has failed too often.
+  static IApplicationIdentity& Identity();
+  static IApplicationIdentity& Default();
 
  private:
   static Task<OperationResult> RetrieveAsync(Options options);
-  static Task<OperationResult> AskPlatform(TimeSpan timeout, Signal token);
   static void Log(const std::string& message) { log::Info("[ApplicationIdentity]: {}", message); }
 };
 
