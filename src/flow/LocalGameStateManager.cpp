@@ -29,8 +29,7 @@ void LocalGameStateManager::Initialize() {
 
 void LocalGameStateManager::ToMenuAwake() {
   WinReward::PayOwed();
-  CreateLevel();
-  ToMenuBase();
+  ToMenuFull();
   Offer();
 }
 
@@ -64,6 +63,15 @@ void LocalGameStateManager::ToArenaBase() {
                                                   ScreensManager::Instance().ShowScreen<ArenaMenuScreen>(info);
                                                 }},
                                                ScreenBaseHideInfo::Force());
+}
+
+void LocalGameStateManager::ToMenuFull() {
+  CreateLevel();
+  ToMenuBase();
+}
+void LocalGameStateManager::ToArenaFull() {
+  CreateLevel();
+  ToArenaBase();
 }
 
 void LocalGameStateManager::EnterMainPlace(GameState state, bool isLevelActive) {
@@ -113,13 +121,8 @@ void LocalGameStateManager::ShowTransition(GameState nextState, const Callback<>
 
 // Between menu and lobby the level stays, and the registered change does the entry.
 void LocalGameStateManager::ShowTransitionCallback(GameState nextState) {
-  if (nextState == GameState::Revive && State() != GameState::Menu) {
-    CreateLevel();
-    ToArenaBase();
-  } else if (nextState == GameState::Menu && State() != GameState::Revive) {
-    CreateLevel();
-    ToMenuBase();
-  }
+  if (nextState == GameState::Revive && State() != GameState::Menu) ToArenaFull();
+  if (nextState == GameState::Menu && State() != GameState::Revive) ToMenuFull();
 }
 
 }  // namespace game

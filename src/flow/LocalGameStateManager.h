@@ -18,6 +18,9 @@ class LocalGameStateManager : public GameStateManager {
   void ShowTransition(GameState nextState, const Callback<>& preShowCallback, const Callback<>& showCallback) override;
   bool IsInTransition() const override;
   void CreateLevel();
+  // With a new level behind them.
+  void ToMenuFull();
+  void ToArenaFull();
   /// The camera of the current level, if it can be switched.
   void SwitchLevelActivity(bool isActive);
 

@@ -128,6 +128,22 @@ TEST_F(QuadsTest, AHoleLeavesWhatIsBelowAndGlowsAround) {
   EXPECT_EQ(At(drawn, 50, 80), glm::ivec3(255, 0, 0));
 }
 
+TEST_F(QuadsTest, APictureIsCutOutOfWhatLiesAround) {
+  const std::array<uint8_t, 16> picture{0, 0, 0, 0,   0, 0, 0, 255,
+                                        0, 0, 0, 255, 0, 0, 0, 255};  // all but its upper left
+  const glm::vec2 place = Atlas::Pictures().Add({2, 2}, picture);
+  Quad dim = Box({40, 60, 40, 20}, kRed);
+  dim.part = {place.x, place.y + 2, place.x + 2, place.y};
+  dim.CutOutOf({10, 10, 80, 80});
+  const Pixels drawn = DrawAll(std::span(&dim, 1));
+  EXPECT_EQ(At(drawn, 5, 50), glm::ivec3(0));
+  EXPECT_EQ(At(drawn, 15, 70), glm::ivec3(255, 0, 0));
+  EXPECT_EQ(At(drawn, 85, 20), glm::ivec3(255, 0, 0));
+  EXPECT_LT(At(drawn, 70, 75).r, 20);
+  EXPECT_LT(At(drawn, 50, 65).r, 20);
+  EXPECT_GT(At(drawn, 50, 75).r, 240) << "where the picture has nothing";
+}
+
 TEST_F(QuadsTest, GrayAndFlashKeepTheOpacity) {
   std::array quads{Box({0, 0, 50, 100}, kRed), Box({50, 0, 50, 100}, kRed)};
   quads[0].gray = 1;

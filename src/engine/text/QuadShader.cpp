@@ -36,7 +36,7 @@ void main() {
   vec2 own = upCenter.zw + at;
   atCanvas = originRight.xy + originRight.zw * own.x + upCenter.xy * own.y;
   atColor = mix(mix(lowerLeft, lowerRight, share.x), mix(upperLeft, upperRight, share.x), share.y);
-  atPart = mix(part.xy, part.zw, share) / vec2(kind.x == 0u ? textureSize(pictures, 0) : textureSize(glyphs, 0));
+  atPart = mix(part.xy, part.zw, share) / vec2(kind.x == 1u ? textureSize(glyphs, 0) : textureSize(pictures, 0));
   atClip = vec4(clip.xy, clip.xy + clip.zw);
   atHole = vec4(part.xy - upCenter.zw, part.zw);
   atHalf = halfSize;
@@ -88,6 +88,8 @@ void main() {
     float away = BoxDistance(at, atHalf, atLengths.x);
     if (atLengths.y > 0.0) color = mix(edge, color, clamp(0.5 - (away + atLengths.y) / pixel, 0.0, 1.0));
     color *= atLengths.z > 0.0 ? 1.0 - smoothstep(-soft, soft, away) : clamp(0.5 - away / pixel, 0.0, 1.0);
+  } else if (atShape == 4u) {
+    if (all(lessThan(abs(at - atLengths.xy), atLengths.zw))) color *= 1.0 - textureLod(pictures, atPart, 0.0).a;
   } else {
     float away = BoxDistance(at - atHole.xy, atHole.zw, atLengths.x);
     float outside = clamp(0.5 + away / pixel, 0.0, 1.0);

@@ -47,6 +47,16 @@ void Quad::CutTo(const Rect& rect) {
   SetRect(Rect::Between(min + low * size, min + high * size));
 }
 
+void Quad::CutOutOf(const Rect& rect) {
+  const glm::vec2 from(part), perUnit = (glm::vec2(part.z, part.w) - from) / (half * 2.f), min = center - half;
+  part = {from + (rect.Min() - min) * perUnit, from + (rect.Max() - min) * perUnit};
+  // Where the picture is: it has no need of the lengths.
+  const glm::vec2 place = center - rect.Center();
+  std::tie(radius, border, soft, grow) = std::tuple(place.x, place.y, half.x, half.y);
+  SetRect(rect);
+  shape = Shape::Cut;
+}
+
 QuadBatch::QuadBatch() = default;
 QuadBatch::~QuadBatch() = default;
 

@@ -25,6 +25,7 @@ struct Quad {
     Glyph,    // a letter's distance field from the glyph atlas
     Box,      // rounded, with a border inside its edge; softened, a shadow or a glow
     Hole,     // all but a rounded hole, with a ring of light around the hole
+    Cut,      // all but a part of the picture atlas
   };
 
   // Where (0, 0) and the axes of its maker go on the canvas.
@@ -57,6 +58,8 @@ struct Quad {
   }
   /// Leaves of a picture only what lies in the rectangle.
   void CutTo(const Rect& rect);
+  /// Turns a picture inside out: what the rectangle has left when it is cut out of it.
+  void CutOutOf(const Rect& rect);
 };
 
 /// Quads kept by the GPU and drawn in their order, with one call, until they are replaced.

@@ -1,5 +1,6 @@
 #include "tutorials/popup/CommonTutorialMaskPopup.h"
 
+#include "engine/text/Sprite.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Spotlight.h"
@@ -27,6 +28,7 @@ void CommonTutorialMaskPopup::Create() {
   PopupBase::Create();
   _defaultUiInfo.HasMask = _hasMaskDefaultUiInfo;
   _defaultUiInfo.MaskSize = _maskImage->SizeDelta();
+  _defaultUiInfo.MaskSprite = _maskBGImage->Sprite();
   _defaultUiInfo.SiblingType = _siblingTypeDefaultUiInfo;
   _defaultUiInfo.Exts = std::move(_defaultUiInfoExts);
   _exts.AddExts(_exts1);

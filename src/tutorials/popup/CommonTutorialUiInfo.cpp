@@ -1,5 +1,6 @@
 #include "tutorials/popup/CommonTutorialUiInfo.h"
 
+#include "engine/text/Sprite.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Spotlight.h"
 #include "tutorials/popup/CommonTutorialMaskPopup.h"
@@ -34,6 +35,7 @@ void CommonTutorialUiInfo::ApplyData(const CommonTutorialUiInfo& other) {
   SortingOrder = other.SortingOrder;
   HasMask = other.HasMask;
   MaskSize = other.MaskSize;
+  MaskSprite = other.MaskSprite;
   SiblingType = other.SiblingType;
   SiblingIndex = other.SiblingIndex;
 }
@@ -70,6 +72,7 @@ void CommonTutorialUiInfo::Apply(CommonTutorialUiElement& element, const CommonT
   const bool hasMask = chosen(Which::HasMask).HasMask;
   popup.SwitchMask(hasMask);
   popup.SetMaskSize(hasMask ? chosen(Which::MaskSize).MaskSize : common.MaskSize);
+  popup.MaskBGImage()->SetSprite(hasMask ? chosen(Which::MaskSprite).MaskSprite : common.MaskSprite);
 
   for (const auto& ext : common.Exts) {
     CommonTutorialUiInfoExt* own = Applies(Which::Exts) ? TryGetExtByType(ext->Class()) : nullptr;

@@ -2,6 +2,10 @@
 #include "core/collections/ListUtills.h"
 #include "engine/maths/Color.h"
 
+namespace engine {
+class Sprite;
+}
+
 namespace game {
 
 class CommonTutorialMaskPopup;
@@ -16,6 +20,7 @@ enum class CommonTutorialApplyInfo : int32_t {
   AnchorMin = 4,
   AnchorMax = 8,
   MaskSize = 16,
+  MaskSprite = 32,
   HasMask = 64,
   PositionOffset = 128,
   SiblingIndex = 256,
@@ -24,8 +29,8 @@ enum class CommonTutorialApplyInfo : int32_t {
   Activity = 2048,
   Exts = 33554432,
 };
-ENUM(CommonTutorialApplyInfo, None, Position, SortingOrder, AnchorMin, AnchorMax, MaskSize, HasMask, PositionOffset,
-     SiblingIndex, UiElementRotation, UiElementPosition, Activity, Exts)
+ENUM(CommonTutorialApplyInfo, None, Position, SortingOrder, AnchorMin, AnchorMax, MaskSize, MaskSprite, HasMask,
+     PositionOffset, SiblingIndex, UiElementRotation, UiElementPosition, Activity, Exts)
 
 enum class CommonTutorialPositionType : int32_t { None = 0, Global = 1, Anchored = 2, Local = 3 };
 ENUM(CommonTutorialPositionType, None, Global, Anchored, Local)
@@ -53,8 +58,8 @@ class MaskColorTutorialUiInfoExt : public CommonTutorialUiInfoExt {
 /// One step of a lesson: where the finger points, and what stays bright.
 class CommonTutorialUiInfo : public Object {
   FIELDS(CommonTutorialUiInfo, Object, AnalyticsName, ApplyInfo, PositionType, Position, PositionOffset, AnchorMin,
-         AnchorMax, UiElementRotation, UiElementPosition, SortingOrder, HasMask, MaskSize, SiblingType, SiblingIndex,
-         IsActive, Exts)
+         AnchorMax, UiElementRotation, UiElementPosition, SortingOrder, HasMask, MaskSize, MaskSprite, SiblingType,
+         SiblingIndex, IsActive, Exts)
  public:
   std::string AnalyticsName;
   CommonTutorialApplyInfo ApplyInfo = CommonTutorialApplyInfo::Position;
@@ -68,6 +73,7 @@ class CommonTutorialUiInfo : public Object {
   int32_t SortingOrder = 0;
   bool HasMask = false;
   glm::vec2 MaskSize{0};
+  Ref<Sprite> MaskSprite;  // the shape of what stays bright; none for a rounded one
   CommonTutorialSiblingType SiblingType = CommonTutorialSiblingType::Number;
   int32_t SiblingIndex = 0;
   bool IsActive = true;

@@ -1,6 +1,8 @@
 #include "engine/ui/graphics/Spotlight.h"
 
 #include "engine/text/Quads.h"
+#include "engine/text/Sprite.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Placement.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/layout/Layout.h"
@@ -14,6 +16,12 @@ void Spotlight::SetTarget(RectTransform* target) {
   Redraw();
 }
 
+void Spotlight::SetSprite(engine::Sprite* sprite) {
+  if (sprite == _sprite.Get()) return;
+  _sprite = sprite;
+  Redraw();
+}
+
 Rect Spotlight::Hole() const {
   if (!_target || !_target->Owner().IsActive()) return {};
   const Rect around = Placement(GetTransform().ToLocal() * _target->ToWorld()).Around(_target->LocalRect());
@@ -24,10 +32,17 @@ bool Spotlight::IsHit(const glm::vec2& point) const { return !Hole().Contains(po
 
 void Spotlight::Draw(std::vector<Quad>& quads) {
   _shown = Hole();
+  const Rect whole = Rectangle().LocalRect();
   Quad& quad = quads.emplace_back();
-  quad.SetRect(Rectangle().LocalRect());
+  if (_shown.width > 0 && _sprite) {
+    const Canvas* canvas = Canvas::Of(Owner());
+    quad = _sprite->InRect(_shown, canvas ? canvas->Root().ScaleFactor() : 1);
+    quad.CutOutOf(whole);
+  } else {
+    quad.SetRect(whole);
+  }
   quad.SetColor(GetColor());
-  if (_shown.width <= 0) return;
+  if (_shown.width <= 0 || _sprite) return;
   quad.shape = Quad::Shape::Hole;
   quad.part = {_shown.Center(), _shown.Size() / 2.f};
   quad.radius = std::min(_radius, std::min(_shown.width, _shown.height) / 2);
