@@ -9,34 +9,35 @@ float Soften(float sample) {
   return std::copysign(kKnee + (1 - kKnee) * std::tanh((size - kKnee) / (1 - kKnee)), sample);
 }
 
-float Distort(float sample, float strength) {
-  const float drive = 1 + 24 * strength;
-  return std::tanh(sample * drive) / std::pow(drive, 0.6f);
-}
-
-Reverb::Reverb(float seconds, float rate) {
+Reverb::Reverb(float seconds, float rate) : _rate(rate) {
   // Lengths without common factors, so that the echoes do not fall together.
   constexpr std::array<float, kLines> kSeconds{0.0297f, 0.0371f, 0.0411f, 0.0437f, 0.0531f, 0.0613f, 0.0677f, 0.0743f};
-  for (size_t i = 0; i < kLines; ++i) {
-    _lines[i].resize(size_t(kSeconds[i] * rate));
-    _keep[i] = std::pow(0.001f, kSeconds[i] / seconds);
-  }
+  for (size_t i = 0; i < kLines; ++i) _lines[i].resize(size_t(kSeconds[i] * rate));
+  Tune(seconds, 0.55f, 1, 1);
+}
+
+void Reverb::Tune(float seconds, float brightness, float diffusion, float density) {
+  const size_t ways = 2 + size_t(density * (kLines - 2));
+  for (size_t i = 0; i < kLines; ++i)
+    _keep[i] = i < ways ? std::pow(0.001f, float(_lines[i].size()) / _rate / seconds) : 0;
+  _brightness = brightness;
+  _mix = 2 * diffusion / float(ways);
 }
 
 void Reverb::Process(std::span<const float> in, std::span<float> out, float level, float toLevel) {
-  constexpr float kBrightness = 0.55f, kGain = 0.35f;
+  constexpr float kGain = 0.35f;
   const size_t frames = in.size() / 2;
   for (size_t frame = 0; frame < frames; ++frame) {
     std::array<float, kLines> heard;
     float sum = 0;
     for (size_t i = 0; i < kLines; ++i) {
       // High tones die first, as between real walls.
-      _soft[i] += kBrightness * (_lines[i][_at[i]] - _soft[i]);
+      _soft[i] += _brightness * (_lines[i][_at[i]] - _soft[i]);
       heard[i] = _soft[i] * _keep[i];
       sum += heard[i];
     }
     for (size_t i = 0; i < kLines; ++i) {
-      const float next = heard[i] - sum * (2.f / kLines) + in[frame * 2 + i % 2];
+      const float next = heard[i] - sum * _mix + in[frame * 2 + i % 2];
       _lines[i][_at[i]] = std::abs(next) < 1e-15f ? 0 : next;
       if (++_at[i] == _lines[i].size()) _at[i] = 0;
     }

@@ -8,9 +8,6 @@ constexpr float kPi = 3.14159265f;
 /// Leaves quiet sound alone and bends loud peaks, which stay below 1.
 float Soften(float sample);
 
-/// As through a torn loudspeaker, about as loud as before.
-float Distort(float sample, float strength);
-
 /// A filter whose cutoff may move while it works. One channel; 12 dB an octave.
 struct SoundFilter {
   /// `sharpness` above 0.7 lifts what lies at the cutoff.
@@ -26,6 +23,8 @@ struct SoundFilter {
     const Bands bands = Step(in);
     return in - _damping * bands.band - bands.low;
   }
+  /// The cutoff itself comes out at this level, and what lies far from it as it was.
+  float Bell(float in, float level) { return in + _damping * (level - 1) * Step(in).band; }
 
  private:
   struct Bands {
@@ -48,6 +47,9 @@ class Reverb {
  public:
   /// Seconds until the room is quiet.
   Reverb(float seconds, float rate);
+  /// All but the seconds from 0 to 1: how much of the highs each wall gives back, how soon echoes become one sound, and
+  /// how many ways there are.
+  void Tune(float seconds, float brightness, float diffusion, float density);
   /// Adds the room's answer to `in` to `out`, both left and right in turn, while its level moves from one to the other.
   void Process(std::span<const float> in, std::span<float> out, float level, float toLevel);
 
@@ -57,6 +59,7 @@ class Reverb {
   std::array<size_t, kLines> _at{};
   std::array<float, kLines> _keep{};
   std::array<float, kLines> _soft{};
+  float _rate, _brightness = 0, _mix = 0;
 };
 
 }  // namespace engine

@@ -8,12 +8,6 @@ namespace engine {
 REGISTER(MixerGroup)
 REGISTER(Mixer)
 
-namespace {
-
-float FromDecibels(float decibels) { return decibels <= -80 ? 0 : std::pow(10.f, decibels / 20); }
-
-}  // namespace
-
 MixerGroup::~MixerGroup() {
   if (_bus) SoundDesk::Remove(*this);
 }
@@ -38,35 +32,7 @@ void MixerGroup::Send() {
   for (MixerGroup* above = ParentGroup(); above; above = above->ParentGroup()) {
     if (++state.depth == 1) state.parent = above->Bus();
   }
-  for (const MixerParameter& one : _parameters) {
-    const float value = one.changed.value_or(one.value);
-    switch (one.knob) {
-      case MixerKnob::Volume:
-        state.volume *= FromDecibels(value);
-        break;
-      case MixerKnob::Lowpass:
-        state.lowpass = std::min(state.lowpass, value);
-        break;
-      case MixerKnob::Highpass:
-        state.highpass = std::max(state.highpass, value);
-        break;
-      case MixerKnob::Reverb:
-        state.reverb += FromDecibels(value);
-        break;
-      case MixerKnob::Echo:
-        state.echo += FromDecibels(value);
-        break;
-      case MixerKnob::Chorus:
-        state.chorus += FromDecibels(value);
-        break;
-      case MixerKnob::Pitch:
-        state.pitch *= value;
-        break;
-      case MixerKnob::Distortion:
-        state.distortion = std::max(state.distortion, value);
-        break;
-    }
-  }
+  for (const MixerParameter& one : _parameters) state.knobs.Turn(one.knob, one.changed.value_or(one.value));
   SoundDesk::Send(_bus, state);
 }
 

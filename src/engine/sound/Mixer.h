@@ -1,19 +1,8 @@
 #pragma once
 #include "engine/objects/Component.h"
+#include "engine/sound/Knobs.h"
 
 namespace engine {
-
-enum class MixerKnob : uint8_t {
-  Volume,      // in dB; -80 and below is silence
-  Lowpass,     // Hz: what lies above is taken away; 22000 leaves all
-  Highpass,    // Hz: what lies below is taken away; 10 leaves all
-  Reverb,      // in dB: how much of a room is heard besides the sound; -80 is none
-  Echo,        // in dB, as the room
-  Chorus,      // in dB: how loud the voices beside it are
-  Pitch,       // 0.5 to 2: lower or higher, at the same pace; 1 leaves it
-  Distortion,  // 0 to 1: how rough it becomes
-};
-ENUM(MixerKnob, Volume, Lowpass, Highpass, Reverb, Echo, Chorus, Pitch, Distortion)
 
 /// One knob of a group under a name of its own. Several of the same kind work together.
 struct MixerParameter {

@@ -1,13 +1,12 @@
 #include "engine/sound/SoundRenderer.h"
 
+#include "engine/sound/Filters.h"
+
 namespace engine {
 namespace {
 
-constexpr float kLowpassOpen = 20000, kHighpassOpen = 15;
-constexpr float kReverbSeconds = 1.1f;
-constexpr int kReverbBlocks = int(1.5f * kReverbSeconds * kSoundRate / SoundRenderer::kBlock);
-constexpr int kEchoBlocks = int(Echo::kSeconds * kSoundRate / SoundRenderer::kBlock);
-constexpr int kDelayBlocks = int(0.1f * kSoundRate / SoundRenderer::kBlock);
+constexpr int kSilentBlocks = int(2.1f * kSoundRate / SoundRenderer::kBlock);  // longer than any echo waits
+constexpr float kSilence = 1e-5f;
 
 /// One frame of the clip for a place between two of its frames, through the four around it.
 struct Reader {
@@ -61,7 +60,7 @@ void SoundRenderer::SetBus(size_t index, const BusState& state) {
   if (_buses.size() <= index) _buses.resize(index + 1);
   if (!_buses[index]) {
     _buses[index] = std::make_unique<Bus>();
-    _buses[index]->now.volume = state.volume;
+    _buses[index]->now = state.knobs;
     if (index > 0) _order.push_back(_buses[index].get());
   }
   _buses[index]->state = state;
@@ -104,56 +103,24 @@ void SoundRenderer::Mix(Voice& voice) {
 
 SoundRenderer::Bus& SoundRenderer::Wake(size_t index) {
   Bus& bus = *_buses[index];
-  bus.awake = std::max({1, bus.state.reverb > 0 ? kReverbBlocks : 0, bus.state.echo > 0 ? kEchoBlocks : 0,
-                        bus.state.chorus > 0 || bus.state.pitch != 1 ? kDelayBlocks : 0});
+  bus.awake = std::max(bus.awake, 1);
   return bus;
 }
 
 void SoundRenderer::Process(Bus& bus) {
-  const BusState& state = bus.state;
-  const auto glide = [](float& now, float target) {
-    now = std::abs(now / target - 1) < 0.001f ? target : std::sqrt(now * target);
-  };
-  const BusState before = std::exchange(bus.now, state);
-  bus.now.lowpass = before.lowpass;
-  bus.now.highpass = before.highpass;
-  bus.now.pitch = before.pitch;
-  glide(bus.now.lowpass, std::clamp(state.lowpass, 20.f, 22000.f));
-  glide(bus.now.highpass, std::clamp(state.highpass, 10.f, 20000.f));
-  glide(bus.now.pitch, std::clamp(state.pitch, 0.5f, 2.f));
+  const Knobs before = bus.now;
+  bus.now.Follow(bus.state.knobs);
   if (bus.awake == 0) return;
   --bus.awake;
 
-  const auto filter = [&](std::array<SoundFilter, 2>& filters, float cutoff, float (SoundFilter::*method)(float)) {
-    for (size_t channel = 0; channel < 2; ++channel) {
-      filters[channel].Tune(cutoff, kSoundRate);
-      for (size_t i = channel; i < bus.mix.size(); i += 2) bus.mix[i] = (filters[channel].*method)(bus.mix[i]);
-    }
-  };
-  // What is off forgets what it has heard, or it would come back minutes later.
-  const auto use = [](auto& effect, bool isOn) {
-    if (!isOn)
-      effect.reset();
-    else if (!effect)
-      effect = std::make_unique<std::decay_t<decltype(*effect)>>();
-    return isOn;
-  };
-  if (state.distortion > 0)
-    for (float& sample : bus.mix) sample = Distort(sample, state.distortion);
-  if (use(bus.pitch, bus.now.pitch != 1)) bus.pitch->Process(bus.mix, bus.now.pitch);
-  if (bus.now.lowpass < kLowpassOpen) filter(bus.low, bus.now.lowpass, &SoundFilter::Low);
-  if (bus.now.highpass > kHighpassOpen) filter(bus.high, bus.now.highpass, &SoundFilter::High);
-  if (use(bus.chorus, before.chorus > 0 || state.chorus > 0)) bus.chorus->Process(bus.mix, before.chorus, state.chorus);
-  if (use(bus.echo, before.echo > 0 || state.echo > 0)) bus.echo->Process(bus.mix, before.echo, state.echo);
-  if (before.reverb > 0 || state.reverb > 0) {
-    if (!bus.reverb) bus.reverb = std::make_unique<Reverb>(kReverbSeconds, float(kSoundRate));
-    const Block dry = bus.mix;
-    bus.reverb->Process(dry, bus.mix, before.reverb, state.reverb);
-  }
+  const SoundPart part{bus.mix, before, bus.now};
+  bus.effects.Process(part);
+  if (bus.effects.IsOn(bus.now) && std::ranges::any_of(bus.mix, [](float one) { return std::abs(one) > kSilence; }))
+    bus.awake = kSilentBlocks;
 
-  Bus& parent = Wake(state.parent);
-  const float slope = (state.volume - before.volume) / kBlock;
-  for (size_t i = 0; i < bus.mix.size(); ++i) parent.mix[i] += bus.mix[i] * (before.volume + slope * float(i / 2));
+  Bus& parent = Wake(bus.state.parent);
+  const auto volume = part[MixerKnob::Volume];
+  for (size_t i = 0; i < bus.mix.size(); ++i) parent.mix[i] += bus.mix[i] * volume.At(i);
   bus.mix.fill(0);
 }
 

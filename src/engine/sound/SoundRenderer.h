@@ -1,7 +1,6 @@
 #pragma once
-#include "engine/sound/Delays.h"
-#include "engine/sound/Filters.h"
 #include "engine/sound/SoundClip.h"
+#include "engine/sound/effects/SoundEffect.h"
 
 namespace engine {
 
@@ -21,14 +20,7 @@ struct VoiceState {
 struct BusState {
   size_t parent = 0;
   int depth = 0;
-  float volume = 1;
-  float lowpass = 22000;
-  float highpass = 10;
-  float reverb = 0;
-  float echo = 0;
-  float chorus = 0;
-  float pitch = 1;
-  float distortion = 0;
+  Knobs knobs = Knobs::AtRest();
 };
 
 /// Mixes voices through buses into stereo. Knows nothing of the game: the same calls give the same samples.
@@ -55,13 +47,9 @@ class SoundRenderer {
   struct Bus {
     BusState state;
     Block mix{};
-    std::array<SoundFilter, 2> low, high;
-    std::unique_ptr<Reverb> reverb;
-    std::unique_ptr<Echo> echo;
-    std::unique_ptr<Chorus> chorus;
-    std::unique_ptr<PitchShifter> pitch;
-    BusState now;   // glides to what the state says
-    int awake = 0;  // blocks until the last echo has died
+    EffectChain effects;
+    Knobs now;      // glides to what the state says
+    int awake = 0;  // blocks until it has been silent for long
   };
   void Mix(Voice& voice);
   Bus& Wake(size_t bus);

@@ -245,6 +245,7 @@ TEST_F(MixingTest, AGroupChangesHowItsSoundsSound) {
   Hear(0.5);
 
   mixer.Set("distortion", 0.5f);
+  Hear(0.5);
   const std::vector<float> rough = play(0.6, 0.5);
   EXPECT_GT(Level(rough) / Peak(rough), 0.85f) << "a sine is nearly a square now";
   mixer.Clear("distortion");

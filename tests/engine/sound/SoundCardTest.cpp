@@ -1,6 +1,7 @@
 #include <atomic>
 #include <thread>
 
+#include "engine/sound/Filters.h"
 #include "engine/sound/SoundCard.h"
 #include "tests/Fixture.h"
 
