@@ -1,5 +1,6 @@
 #include "engine/ui/RectTransform.h"
 #include "resources/rewards/RewardSO.h"
+#include "screens/conditions/ConditionComponents.h"
 #include "tests/services/ServicesTest.h"
 #include "tutorials/CommonTutorialController.h"
 #include "tutorials/conditions/TutorialConditions.h"
@@ -28,6 +29,8 @@ class TutorialsTest : public ServicesTest {
     Write("short.json", fmt::format(fmt::runtime(lesson), "short", "Skippable", 0));
     Write("level.json", R"({ "CommonTutorialController": { "exts": [
         {"class": "PlainTutorialExt", "tutorial": "first"}, {"class": "PlainTutorialExt", "tutorial": "second"}] } })");
+    Write("waiting.json", R"({ "CommonConditionManualComponent": { "conditions": [
+        {"class": "TutorialExtActiveCondition", "tutorialType": "PlainTutorialExt"}] } })");
     Start();
   }
   static CommonTutorialManager& Lessons() { return CommonTutorialManager::Instance(); }
@@ -92,6 +95,17 @@ TEST_F(TutorialsTest, AShortOneGivesWay) {
   EXPECT_TRUE(IsShown("first")) << "the end of the other one's popup is not its own";
   EXPECT_FALSE(Lessons().GetTutorialAvailable(Config("short")));
   EXPECT_FALSE(Lessons().TryShowTutorial(Config("short"), {}));
+}
+
+TEST_F(TutorialsTest, WhatWaitsForALessonsMomentIsThereOnlyWhileItLasts) {
+  SceneObject& waiting = Instantiate(Assets::Load<SceneObject>("waiting"));
+  waiting.Get<CommonConditionManualComponent>()->Initialize();
+  EXPECT_FALSE(waiting.IsActiveSelf());
+  CommonTutorialController& level = MakeLevel();
+  RunFrames(2);
+  EXPECT_TRUE(waiting.IsActiveSelf());
+  level.DisposeTutorial();
+  EXPECT_FALSE(waiting.IsActiveSelf());
 }
 
 }  // namespace
