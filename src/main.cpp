@@ -2,11 +2,13 @@
 #include "engine/platform/Program.h"
 #include "flow/GameManager.h"
 #include "flow/ProfileStart.h"
+#include "standins/AnalyticsSdks.h"
 #include "standins/ServicesState.h"
 
 int main(int count, char** arguments) {
   std::vector<engine::StartOption> options = game::ProfileStart::Options();
   options.push_back(game::ServicesState::Option());
+  options.push_back(game::AppsFlyerSdk::Option());
   const engine::Game game{.title = "Knockabout",
                           .folder = "knockabout",
                           .version = "2.0.0",

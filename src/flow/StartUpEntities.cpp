@@ -39,6 +39,8 @@ REGISTER(CommonStartGameInitializeEntity)
 REGISTER(LocalGameInitializeEntity)
 
 Task<> ServicesGameInitializeEntity::Load() {
+  AppsflyerProvider::OnDeepLinkFetch().Add(this,
+                                           [](const std::string& link) { DeepLinkHandler::Instance().Open(link); });
   PluginsProviderManager::Instance().Load();
   co_await AuthService::Instance().LoadingAwait();
   co_await GameManager::FinishDeletion();
@@ -81,8 +83,6 @@ Task<> CommonStartGameInitializeEntity::Load() {
       this, [] { SystemToast::Show("Your game cannot be saved: is the disk full?"); });
   RateManager::Instance().DummyCall();
   ConfigCacheManager::Instance().DummyCall();
-  AppsflyerProvider::OnDeepLinkFetch().Add(
-      this, [](const std::string& link) { DeepLinkHandler::Instance().HandleDeepLink(link); });
   co_await GameInitializeEntityBase::Load();
 }
 

@@ -2,6 +2,8 @@
 
 #include "core/pools/PoolUtils.h"
 #include "core/utils/StringUtils.h"
+#include "engine/text/Localization.h"
+#include "engine/text/Sprite.h"
 #include "resources/counters/CurrencyAnimationSpawnInfo.h"
 #include "ui/GuiUtils.h"
 #include "ui/layout/CustomContentSizeFitter.h"
@@ -82,6 +84,16 @@ void ResourceUtils::Combine(std::vector<CommonRewardEntity>& unique, const Commo
     unique.push_back(reward);
   else
     same->SetValue(same->Value() + reward.Value());
+}
+
+std::string ResourceUtils::ToMarkup(const std::vector<CommonRewardEntity>& rewards) {
+  std::string text;
+  for (const CommonRewardEntity& reward : rewards) {
+    const Sprite* picture = reward.UiInfo().Sprite();
+    text +=
+        (picture ? fmt::format(" <sprite={}>", picture->Path()) : " ") + Localization::Translate(reward.ValueText());
+  }
+  return text;
 }
 
 std::string ResourceUtils::AnalyticsRewardConvert(const CommonRewardEntity& reward) {

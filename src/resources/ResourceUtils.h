@@ -33,6 +33,8 @@ struct ResourceUtils {
   static void Combine(std::vector<CommonRewardEntity>& unique, const CommonRewardEntity& reward,
                       const RewardFilter& filter = {});
 
+  /// For a line that the player reads: each with its picture.
+  static std::string ToMarkup(const std::vector<CommonRewardEntity>& rewards);
   static std::string AnalyticsText(const std::vector<CommonRewardEntity>& rewards, std::string_view separator);
   static std::string AnalyticsRewardConvert(const CommonRewardEntity& reward);
 

@@ -16,6 +16,7 @@ constexpr const char* kAppsFlyer = "appsflyer";
 bool isCollecting = false;
 FirebaseSdk::Consent given;
 Ref<SceneObject> conversionReceiver;
+std::string openingLink;
 
 }  // namespace
 
@@ -67,6 +68,10 @@ Event<const AppsFlyerSdk::DeepLinkResult&>& AppsFlyerSdk::OnDeepLinkReceived() {
   static Event<const DeepLinkResult&> event;
   return event;
 }
+engine::StartOption AppsFlyerSdk::Option() {
+  return {"--link", "TEXT", "open the game as this link would, such as welcome",
+          [](const std::string& value) { openingLink = value; }};
+}
 void AppsFlyerSdk::SetIsDebug(bool isDebug) {
   if (isDebug) log::Info("The attribution service tells what it does");
 }
@@ -81,6 +86,7 @@ Task<> AppsFlyerSdk::StartSdk() {
   EventCollector::Send({kAppsFlyer, "start", {}});
   co_await Frames(3);
   if (conversionReceiver) CallMethod(*conversionReceiver, "onConversionDataSuccess", R"({"af_status": "Organic"})");
+  if (!openingLink.empty()) OnDeepLinkReceived()({0, std::exchange(openingLink, {})});
 }
 void AppsFlyerSdk::SendEvent(const std::string& name, const AnalyticsParameters& parameters) {
   EventCollector::Send({kAppsFlyer, name, parameters});

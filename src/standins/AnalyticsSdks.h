@@ -1,6 +1,7 @@
 #pragma once
 #include "analytics/AnalyticsParameters.h"
 #include "core/utils/Decimal.h"
+#include "engine/platform/StartOptions.h"
 
 namespace game {
 
@@ -61,6 +62,8 @@ struct AppsFlyerSdk {
     std::string value;
   };
   static Event<const DeepLinkResult&>& OnDeepLinkReceived();
+  /// The link that the game is opened with.
+  static engine::StartOption Option();
   static void SetIsDebug(bool isDebug);
   /// What it finds out about this installation goes by name to the methods of the receiver, as JSON.
   static void InitSdk(const std::string& devKey, const std::string& appId, SceneObject* receiver);

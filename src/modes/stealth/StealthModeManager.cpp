@@ -6,12 +6,13 @@
 #include "core/states/GameStateManager.h"
 #include "core/time/CommonDateManager.h"
 #include "engine/text/Localization.h"
-#include "engine/text/Sprite.h"
+
 #include "levels/locations/CommonLocationsSettings.h"
 #include "levels/provider/LevelsManager.h"
 #include "modes/LocalLevelProvider.h"
 #include "modes/stealth/level/StealthCreateLevelInfo.h"
 #include "modes/stealth/popup/StealthModePopup.h"
+#include "resources/ResourceUtils.h"
 #include "resources/currencies/StealthBarCurrencyHandler.h"
 #include "screens/ScreensManager.h"
 #include "screens/conditions/CommonConditionsUtils.h"
@@ -180,10 +181,7 @@ Task<> StealthModeManager::TellOf(std::vector<CommonRewardEntity> leftRewards) {
     return GameStateManager::Instance().State() == GameState::Menu && ScreensManager::Instance().IsPlayerFree();
   });
   co_await UnscaledSeconds(1);  // the menu is there, and its counters
-  std::string& text = _leftRewardsToast.Text;
-  text = Localization::Translate("Your chest from the event:");
-  for (const CommonRewardEntity& reward : leftRewards)
-    text += fmt::format(" <sprite={}>{}", reward.UiInfo().Sprite()->Path(), reward.ValueText());
+  _leftRewardsToast.Text = Localization::Translate("Your chest from the event:") + ResourceUtils::ToMarkup(leftRewards);
   _leftRewardsToast.DelayToHide = 4;
   ToastManager::Instance().ShowToast(&_leftRewardsToast);
 }

@@ -3,7 +3,9 @@
 #include "core/lifecycle/SingletonBehaviour.h"
 #include "core/save/CorvanelSaveData.h"
 #include "engine/assets/Asset.h"
+#include "engine/loop/Task.h"
 #include "resources/rewards/CommonRewardEntity.h"
+#include "screens/toasts/ToastInfos.h"
 
 namespace game {
 
@@ -38,12 +40,16 @@ class ResourceDeepLinkImplementation : public DeepLinkImplementation {
  private:
   CommonRewardEntity _reward;
   bool _shouldUse = true;  // a skin is put on at once
+  TextualToastInfo _toast;
 };
 
 /// Deals with the links that the game is opened with. A text that it does not know changes nothing.
 class DeepLinkHandler : public SingletonBehaviourResource<DeepLinkHandler> {
   FIELDS(DeepLinkHandler, SingletonBehaviourResource<DeepLinkHandler>, _implementations)
  public:
+  /// What it brings comes in the menu, where the player sees it. He may be far from there: the link that started the
+  /// game is known before anything is loaded.
+  Task<> Open(std::string link);
   void HandleDeepLink(const std::string& value);
   DeepLinkImplementation* GetImplementation(const std::string& key) const;
   const std::vector<Ref<DeepLinkImplementation>>& Implementations() const { return _implementations; }
