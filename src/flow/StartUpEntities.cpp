@@ -1,8 +1,8 @@
 #include "flow/StartUpEntities.h"
 
-#include "accounts/identity/ApplicationIdentity.h"
 #include "accounts/AuthService.h"
 #include "accounts/consent/UserConsentManager.h"
+#include "accounts/identity/ApplicationIdentity.h"
 #include "analytics/AnalyticsManager.h"
 #include "core/config/GameContainer.h"
 #include "core/loop/MainGameBehaviour.h"

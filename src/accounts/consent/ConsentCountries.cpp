@@ -56,7 +56,8 @@ Task<> ConsentCountries::UpdateCountries(Ref<Object> owner, ConsentCountries* co
     countries->UseCachedCmpCountriesList();
     co_return;
   }
-  const HttpResponse response = co_await HttpRequest::Get(countries->UrlCmpCountriesList, RegionCode::RequestTimeoutSeconds);
+  const HttpResponse response =
+      co_await HttpRequest::Get(countries->UrlCmpCountriesList, RegionCode::RequestTimeoutSeconds);
   if (!owner) co_return;
   const std::string list = StringUtils::Trim(response.body);
   if (response.IsSuccess() && !list.empty()) {

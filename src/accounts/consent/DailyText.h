@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// What a server has said, kept on the device. On the day on which it came nobody needs to ask again; later it stands in
-/// for a server that does not answer.
+/// What a server has said, kept on the device. On the day on which it came nobody needs to ask again; later it stands
+/// in for a server that does not answer.
 class DailyText {
  public:
   constexpr DailyText(const char* key, const char* dateKey) : _key(key), _dateKey(dateKey) {}

@@ -33,9 +33,7 @@ class UserConsentManager : public Object {
   bool CmpIsReadyButNotShown() const;
   Task<> TryShowCmpIfNeverShown();
   Task<> ShowAtt();
-  static void CheckATTStatus(const Callback<ATTManagerAuthorizationStatus>& callback) {
-    callback(ATTDialog::Status);
-  }
+  static void CheckATTStatus(const Callback<ATTManagerAuthorizationStatus>& callback) { callback(ATTDialog::Status); }
   static bool IsIosAttVersion() { return false; }
   /// Forgets all answers.
   void RemoveConsent();
