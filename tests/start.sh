@@ -41,6 +41,11 @@ printf 'until CoinsChest 5\ntap CoinsChest\nwait 45\ncrash\n' >crash
 expect 137 "" "$program" --offscreen --fixed --data crashed --scene rewards --script crash
 expect 0 '"Balance":350' cat crashed/MainCurrencySaveData.corvsave
 
+# A disk that takes nothing: the player is told once, when he can read it.
+cp -r "$source/tests/accepted" full; mkdir -p full/saving.corvsave.list.tmp/taken
+printf 'until NotSavedPopup 10\nwait 0.5\ntap Okay\ngone NotSavedPopup 2\nwait 40\nexpect-not NotSavedPopup\n' >told
+expect 0 "" "$program" --offscreen --fixed --data full --script told
+
 # A data folder of a stranger names any folder as the player's own in the cloud, which "Delete account" deletes.
 cp -r "$source/tests/accepted" stranger; mkdir dear; printf 'text\tplayer\t%s\n' "$folder/dear" >stranger/cloud-session
 cat >delete <<'STEPS'

@@ -14,6 +14,7 @@
 #include "engine/text/Localization.h"
 #include "flow/ConfigCacheManager.h"
 #include "flow/GameManager.h"
+#include "flow/NotSavedWarning.h"
 #include "levels/provider/LevelsManager.h"
 #include "meta/chests/ChestRoomManager.h"
 #include "meta/shop/ShopGameStateEntity.h"
@@ -29,7 +30,6 @@
 #include "services/providers/PluginsProviderManager.h"
 #include "services/purchases/InAppManager.h"
 #include "services/rate/RateManager.h"
-#include "standins/SystemToast.h"
 
 namespace game {
 
@@ -45,6 +45,7 @@ Task<> ServicesGameInitializeEntity::Load() {
   co_await AuthService::Instance().LoadingAwait();
   co_await GameManager::FinishDeletion();
   if (CorvanelSave::IsCreated()) log::Error("Saves used before initialization");
+  NotSavedWarning::Instance().DummyCall();
   co_await CorvanelSave::Instance().LoadingAwait();
   AnalyticsManager::Instance().DummyCall();
   co_await GameInitializeEntityBase::Load();
@@ -79,8 +80,6 @@ Task<> CommonStartGameInitializeEntity::Load() {
   ToastManager::Instance().DummyCall();
   ScreensManager::Instance().DummyCall();
   ScreensManager::Instance().SetActiveEventSystem(false);  // until the launch
-  CorvanelSave::Instance().OnSavingFailedEvent.Add(
-      this, [] { SystemToast::Show("Your game cannot be saved: is the disk full?"); });
   RateManager::Instance().DummyCall();
   ConfigCacheManager::Instance().DummyCall();
   co_await GameInitializeEntityBase::Load();
