@@ -25,6 +25,7 @@ struct DrawItem {
   const PropertyBlock* slotOverrides = nullptr;  // go first
   const Texture* texture = nullptr;              // goes before all properties
   glm::mat4 world{1};
+  glm::vec3 swing{0};                // of its loose ends
   std::span<const glm::vec4> bones;  // three rows of a matrix each
   Bounds bounds;
   SortingPath sorting;

@@ -25,6 +25,7 @@ void MeshRenderer::Collect(DrawList& list) {
     item.buffer = &mesh.Buffer();
     item.first = range.first;
     item.count = range.count;
+    item.swing = _swing;
   }
 }
 

@@ -10,12 +10,16 @@ class MeshRenderer : public Renderer {
  public:
   Mesh* GetMesh() const { return _mesh; }
   void SetMesh(Mesh* mesh) { _mesh = mesh; }
+  /// How far the loose ends of the mesh are from their places, in the world.
+  const glm::vec3& Swing() const { return _swing; }
+  void SetSwing(const glm::vec3& swing) { _swing = swing; }
 
   Bounds WorldBounds() const override;
   void Collect(DrawList& list) override;
 
  private:
   Ref<Mesh> _mesh;
+  glm::vec3 _swing{0};
 };
 
 }  // namespace engine

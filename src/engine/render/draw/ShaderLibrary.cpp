@@ -52,6 +52,7 @@ ShaderProgram::ShaderProgram(std::string_view name, std::string_view vertex, std
                              std::string_view defines)
     : _program(name, vertex, fragment, std::string(defines) + std::string(sources::kShared)),
       _world(_program.Find("world")),
+      _swing(_program.Find("swing")),
       _bones(_program.Find("boneRows")) {
   _program.Use();
   gpu::Program::Set(_program.Find("shadowMap"), kShadowUnit);
@@ -67,6 +68,7 @@ ShaderProgram::ShaderProgram(std::string_view name, std::string_view vertex, std
 void ShaderProgram::Place(const DrawItem& item) const {
   const glm::mat4 rows = glm::transpose(item.world);
   gpu::Program::Set(_world, std::span(&rows[0], 3));
+  if (item.swing != _swung) gpu::Program::Set(_swing, _swung = item.swing);
   if (!item.bones.empty()) gpu::Program::Set(_bones, item.bones);
 }
 

@@ -16,7 +16,7 @@ class ShaderProgram {
   ShaderProgram(std::string_view name, std::string_view vertex, std::string_view fragment, std::string_view defines);
 
   void Use() const { _program.Use(); }
-  /// Where an item stands, and the pose of its bones.
+  /// Where an item stands, how it swings, and the pose of its bones.
   void Place(const DrawItem& item) const;
   /// Each property from the first that has it: the slot's overrides, the renderer's, the material, the global values.
   void SetProperties(const DrawItem& item) const;
@@ -29,7 +29,8 @@ class ShaderProgram {
     int unit;  // for a texture
   };
   gpu::Program _program;
-  int _world, _bones;
+  int _world, _swing, _bones;
+  mutable glm::vec3 _swung{0};  // what the program holds
   std::vector<Property> _properties;
 };
 

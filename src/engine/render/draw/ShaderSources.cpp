@@ -26,6 +26,7 @@ layout(location = 2) in vec2 uv;
 layout(location = 3) in vec4 color;
 layout(location = 4) in vec4 surface;
 uniform vec4 world[3];
+uniform vec3 swing;
 #ifdef SKINNED
 layout(location = 5) in uvec4 bones;
 layout(location = 6) in vec4 weights;
@@ -56,7 +57,7 @@ void main() {
   place = vec4(dot(rows[0], place), dot(rows[1], place), dot(rows[2], place), 1.0);
   facing = vec4(dot(rows[0], facing), dot(rows[1], facing), dot(rows[2], facing), 0.0);
 #endif
-  vec3 at = vec3(dot(world[0], place), dot(world[1], place), dot(world[2], place));
+  vec3 at = vec3(dot(world[0], place), dot(world[1], place), dot(world[2], place)) + swing * surface.w;
   vec3 turned = vec3(dot(world[0], facing), dot(world[1], facing), dot(world[2], facing));
 #ifdef DEPTH
   gl_Position = viewProjection * vec4(at, 1.0);

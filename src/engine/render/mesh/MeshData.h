@@ -22,6 +22,7 @@ struct Vertex {
   glm::vec3 normal{0, 0, 1};
   glm::vec2 uv{0};
   Paint paint = kPlainPaint;
+  float looseness = 0;  // how far it lags behind the rest: 1 at the end of a scarf
 };
 
 /// The bones that move a vertex; the weights sum up to one.

@@ -8,7 +8,7 @@ struct PackedVertex {
   uint32_t normal;
   glm::vec2 uv;
   uint32_t color;    // and its tint
-  uint32_t surface;  // gloss, glow, opacity
+  uint32_t surface;  // gloss, glow, opacity, looseness
 };
 struct PackedWeights {
   std::array<uint8_t, 4> bones, weights;
@@ -18,7 +18,7 @@ PackedVertex Packed(const Vertex& vertex) {
   const Paint& paint = vertex.paint;
   return {vertex.position, gpu::PackNormal(vertex.normal), vertex.uv,
           gpu::PackColor({paint.color.r, paint.color.g, paint.color.b, paint.tint}),
-          gpu::PackColor({paint.gloss, paint.glow, paint.color.a, 0})};
+          gpu::PackColor({paint.gloss, paint.glow, paint.color.a, vertex.looseness})};
 }
 
 PackedWeights Packed(const BoneWeights& weights) {

@@ -30,6 +30,11 @@ void MeshPart::AddTo(MeshData& data, const Paints& paints, shapes::Detail detail
     built.slots.resize(size_t(_slot) + 1);
     std::swap(built.slots[0], built.slots[size_t(_slot)]);
   }
+  if (const float length = _loose.y - _loose.x; length != 0)
+    for (Vertex& vertex : built.vertices) {
+      const float part = std::clamp((vertex.position.y - _loose.x) / length, 0.f, 1.f);
+      vertex.looseness = std::max(vertex.looseness, part * std::sqrt(part));
+    }
   const glm::mat4 place = Placed(_position, _rotation, _scale);
   data.Add(built, place);
   for (const Copy& copy : _copies) data.Add(built, place * Placed(copy.position, copy.rotation, copy.scale));

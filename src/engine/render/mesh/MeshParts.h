@@ -11,7 +11,7 @@ using Paints = std::map<std::string, Paint, std::less<>>;
 
 /// One solid of a mesh that is written as text. A negative scale mirrors it.
 class MeshPart : public Object {
-  FIELDS(MeshPart, Object, _position, _rotation, _scale, _copies, _paint, _slot)
+  FIELDS(MeshPart, Object, _position, _rotation, _scale, _copies, _paint, _slot, _loose)
  public:
   struct Copy {
     VALUE(Copy, position, rotation, scale)
@@ -36,6 +36,8 @@ class MeshPart : public Object {
   std::vector<Copy> _copies;  // further ones, each placed relative to the first
   std::string _paint;
   int32_t _slot = 0;  // of the renderer's materials
+  // The height at which it is held, in its own space, and the one at which it is wholly loose: for beards and scarves.
+  glm::vec2 _loose{0};
 };
 
 /// A box with round edges.
