@@ -52,11 +52,10 @@ void FindUntranslatedWords(const Texts& texts, Slips& slips) {
   }
 }
 
-void FindLevelsWithoutATurn(const Texts& texts, Slips& slips) {
-  for (const std::string& level : Assets::List("levels")) {
-    const auto names = [&](const auto& one) { return one.second.find('"' + level + '"') != one.second.npos; };
-    if (std::ranges::none_of(texts, names))
-      slips.push_back(fmt::format("{} is never played: a list such as configs/Levels gives it its turn", level));
+void FindUnused(const char* folder, const char* hint, const Texts& texts, Slips& slips) {
+  for (const std::string& path : Assets::List(folder)) {
+    const auto names = [&](const auto& one) { return one.second.find('"' + path + '"') != one.second.npos; };
+    if (std::ranges::none_of(texts, names)) slips.push_back(fmt::format("{} is never {}", path, hint));
   }
 }
 
@@ -68,7 +67,8 @@ TEST_F(CoreTest, AllContentIsSoundAndComplete) {
     const Texts texts = ReadAssets();
     FindIncompleteSkins(slips);
     FindUntranslatedWords(texts, slips);
-    FindLevelsWithoutATurn(texts, slips);
+    FindUnused("levels", "played: a list such as configs/Levels gives it its turn", texts, slips);
+    FindUnused("configs/loading", "started: a list such as configs/loading/MainScene does that", texts, slips);
   }
   for (const std::string& slip : slips) ADD_FAILURE() << slip;
   Assets::SetFolders({});

@@ -38,6 +38,7 @@ class GameEntryPointBase : public SingletonBehaviour<T> {
     _awaitEntites = int(_initializeEntities.size());
     _startLoadingTime = Time::Real();
     for (const auto& entity : _initializeEntities) entity->Initialize();
+    GameInitializeEntityBase::CheckOrder(_initializeEntities);
     for (const auto& entity : _initializeEntities) {
       entity->OnLoaded.Add(this, &GameEntryPointBase::EntityOnLoaded);
       entity->TryLoad();

@@ -53,6 +53,26 @@ TEST_F(LoadingTest, AStartUpTaskWaitsForThoseItDependsOn) {
   }
 }
 
+TEST_F(LoadingTest, TasksThatCannotBeginAreNamed) {
+  const auto write = [this](const char* name, const char* awaited) {
+    Write(name + std::string(".json"),
+          fmt::format(R"({{ "class": "DummyGameInitializeEntity", "awaitEntities": [{}] }})", awaited));
+  };
+  write("before", "");
+  write("nobody", "");
+  write("fine", R"("before")");
+  write("egg", R"("fine", "hen")");
+  write("hen", R"("egg")");
+  write("lost", R"("nobody")");
+  const auto entity = [](const char* name) { return &Assets::Load<GameInitializeEntityBase>(name); };
+  entity("before")->TryLoad();
+  GameInitializeEntityBase::CheckOrder({entity("lost"), entity("egg"), entity("hen"), entity("fine")});
+  EXPECT_EQ(errors, (std::vector<std::string>{"The start has no end: lost waits for nobody in vain",
+                                              "The start has no end: egg waits for hen in vain",
+                                              "The start has no end: hen waits for egg in vain"}));
+  errors.clear();
+}
+
 TEST_F(LoadingTest, OneLoadServesAllWhoWaitForALink) {
   WriteCrate();
   ResourceAssetLink link;

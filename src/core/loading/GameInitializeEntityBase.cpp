@@ -1,5 +1,7 @@
 #include "core/loading/GameInitializeEntityBase.h"
 
+#include <set>
+
 namespace game {
 
 REGISTER(GameInitializeEntityBase)
@@ -7,6 +9,19 @@ REGISTER(GameInitializeSettings)
 
 std::string GameInitializeEntityBase::ToString() const {
   return fmt::format("{}.\tWeight:{}. Time: {:.5f}", LoadingInfo(), _weight, _loadingTime);
+}
+
+void GameInitializeEntityBase::CheckOrder(std::vector<Ref<GameInitializeEntityBase>> entities) {
+  std::set<const GameInitializeEntityBase*> ending;
+  const auto ends = [&](const auto& entity) { return entity->_entityTask.IsSet() || ending.contains(entity.Get()); };
+  const auto canBegin = [&](const auto& entity) { return std::ranges::all_of(entity->_awaitEntities, ends); };
+  for (auto next = entities.begin(); (next = std::ranges::find_if(entities, canBegin)) != entities.end();) {
+    ending.insert(next->Get());
+    entities.erase(next);
+  }
+  for (const auto& entity : entities)
+    for (const auto& awaited : entity->_awaitEntities)
+      if (!ends(awaited)) log::Error("The start has no end: {} waits for {} in vain", entity->Path(), awaited->Path());
 }
 
 Task<> GameInitializeEntityBase::TryLoad() {

@@ -24,6 +24,9 @@ class GameInitializeEntityBase : public Asset {
 
   /// A new run: to be called on all before any of them starts.
   void Initialize() { _entityTask = Signal(); }
+  /// Names those of a run that could never begin: they wait for one another, or for one that nobody starts. To be
+  /// called before any of them starts.
+  static void CheckOrder(std::vector<Ref<GameInitializeEntityBase>> entities);
   /// Returns at its first wait.
   Task<> TryLoad();
 
