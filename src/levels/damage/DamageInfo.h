@@ -37,6 +37,8 @@ class DamageInfo {
   }
   glm::vec3 Push() const { return Direction * (Force * ForceMultiplier); }
 
+  /// Who is hit from there is pushed away from it; gives how far he is.
+  float AimFrom(const glm::vec3& from, IDamageable& damageable);
   void FillDefault(const Collision& collision) {
     DamagedObject = &collision.object;
     DamagePoint = collision.point;

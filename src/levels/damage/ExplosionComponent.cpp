@@ -32,16 +32,10 @@ void ExplosionComponent::Hurt(Collider& collider, const glm::vec3& center) {
   auto* damageable = attached ? attached->Owner().Get<IDamageable>() : nullptr;
   if (!damageable || !damageable->CanDamage()) return;
   if (std::find(ExcludeIds.begin(), ExcludeIds.end(), damageable->Id()) != ExcludeIds.end()) return;
-  Body* body = damageable->DamagedRigidbody(center);
-  const glm::vec3 way = body ? body->GetTransform().Position() - center : glm::vec3(0);
-  const float distance = glm::length(way);
   DamageInfo hit = _info;
-  hit.DamagedRigidbody = body;
-  hit.DamagedObject = &attached->Owner();
-  hit.Direction = distance > 1e-5f ? way / distance : glm::vec3(0);
-  hit.Force = _damageForce.ValueByRatio(distance / _radius);
-  hit.Damageable = damageable;
+  hit.Force = _damageForce.ValueByRatio(hit.AimFrom(center, *damageable) / _radius);
   hit.DamagePoint = center;
+  hit.DamagedObject = &attached->Owner();
   damageable->Damage(hit);
 }
 
