@@ -94,6 +94,33 @@ TEST_F(LevelObjectsTest, AFirearmShootsBurstsAndItsBulletsForgetWhoFiredThem) {
   EXPECT_FALSE(last.Owner().IsActive());
 }
 
+TEST_F(LevelObjectsTest, AnAttackHurtsEachVictimOnceAndNeitherHisOwnMasterNorWhomItSpares) {
+  const std::string kind = R"({ "template": "Prefabs/weapons/Axe", "name": "Kind", "ThrowableWeapon": {
+    "excludeEntityIds": ["configs/ids/Boss"], "hasDeattachBounds": true, "deAttachColliderBounds": { "min": [-1, -2, -3], "max": [1, 2, 3] } } },)";
+  Play(R"(".........", "A.......P")", kShooter + kind, R"(, "A": "#A")");
+  Character &player = *_level->Player(), &victim = *_level->Enemies().front();
+  auto& weapon = *player.CharacterWeaponController()->MainWeapon();
+  auto& sparing = *_level->Owner().FindChild("Kind")->Get<WeaponBase>();
+  sparing.Initialize();
+  const auto hurts = [](WeaponBase& by, const Character& whom, size_t part) {
+    DamageInfo info;
+    info.Damage = 1;
+    info.SetVelocity({9, 0, 0});
+    info.FillDefault(whom.CharacterRagdollController()->RagdollEntities()[part]->Owner());
+    return by.CalculateDamage(info);
+  };
+  EXPECT_FALSE(hurts(weapon, player, 0));
+  EXPECT_FALSE(hurts(sparing, victim, 0));
+  EXPECT_TRUE(hurts(sparing, player, 0));
+  EXPECT_TRUE(hurts(weapon, victim, 0));
+  EXPECT_FALSE(hurts(weapon, victim, 1)) << "another part of him, in the same attack";
+  weapon.WeaponBase::Attack({});
+  EXPECT_TRUE(hurts(weapon, victim, 1));
+
+  sparing.SwitchAttaching(false);
+  EXPECT_EQ(sparing.Owner().Get<BoxCollider>()->Size(), glm::vec3(2, 4, 6)) << "what lies about may have another shape";
+}
+
 TEST_F(LevelObjectsTest, WhatFallsOutOfACrateOutlivesItAndComesToThePlayer) {
   Play(R"(".........", "P.......x")");
   const double before = CoinsCurrencyHandler::Instance().Balance();
@@ -272,7 +299,8 @@ TEST_F(LevelObjectsTest, ALeverStopsADroneWhereItIs) {
 }
 
 TEST_F(LevelObjectsTest, StepsSoundLikeTheGroundAndSawsAreHeard) {
-  LevelBase& level = Play(R"(".........", "....P....", "..=====..", ".*.......", ".........", ".........", ".......*.")");
+  LevelBase& level =
+      Play(R"(".........", "....P....", "..=====..", ".*.......", ".........", ".........", ".......*.")");
   const auto hears = [](const char* unit) {
     AudioSystemSource* source;
     return AudioSystemManager::Instance().TryGetExisted(&Assets::Load<AudioSystemUnit>(unit), source);
