@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "engine/loop/Task.h"
 #include "engine/maths/Curve.h"
 #include "tests/Fixture.h"
@@ -67,6 +69,19 @@ class TestGun : public Component {
   Gradient _tracer;
 };
 REGISTER(TestGun)
+
+class TestSight : public Component {
+  FIELDS(TestSight, Component, _gun)
+ public:
+  void OnFieldsSet() override {
+    if (!_gun) throw std::invalid_argument("gun is missing");
+  }
+  void OnCreated() override { _gun->_speed = 2; }
+
+ private:
+  Ref<TestGun> _gun;
+};
+REGISTER(TestSight)
 
 class LaserGun : public TestGun {
   FIELDS(LaserGun, TestGun, _watts)
@@ -224,6 +239,18 @@ TEST_F(AssetsTest, ASceneBuildsInTheBackgroundAndWaitsForItsActivation) {
   EXPECT_EQ(reference, nullptr);
   EXPECT_EQ(Scenes::Find("kept"), &kept);
   EXPECT_EQ(Scenes::Find("A")->Get<TestGun>()->_holder, Scenes::Find("B")->Get<TestGun>());
+}
+
+TEST_F(AssetsTest, ASceneGoesOnWithoutWhatIsFaulty) {
+  Write("hall.json", R"({"objects": [ {"name": "A", "TestSight": {}},
+                                      {"name": "B", "TestSight": {"gum": 1}, "TestGun": {}} ]})");
+  Scenes::Load("hall");
+  RunFrames(2);
+  EXPECT_EQ(errors.size(), 1U);
+  EXPECT_THAT(std::exchange(errors, {}).front(),
+              testing::AllOf(testing::HasSubstr("gun is missing"), testing::HasSubstr("\"gun\"?")));
+  EXPECT_FALSE(Scenes::Find("A")->Get<TestSight>());
+  EXPECT_TRUE(Scenes::Find("B")->Get<TestGun>());
 }
 
 TEST_F(AssetsTest, ScenesLoadedInOneFrameStandTogetherInTheNext) {

@@ -30,7 +30,8 @@ void CurrencyUiElement::OnFieldsSet() {
     throw std::invalid_argument("customValueTemplate is missing; what shows the customValueInfos?");
 }
 
-void CurrencyUiElement::OnCreated() {
+void CurrencyUiElement::OnFirstFrame() {
+  if (!CurrencyHandler) throw std::logic_error("whose currency? The panel gives it one");
   const auto set = [this](double value) { CurrencyHandler->SetResource(value, MarketingManager::ChangeInfo); };
   const auto written = [](const InputFieldUniversal& field) { return engine::ToNumber<double>(field.Text()); };
   _addMaxValueButton->onClick.Add(this, [set] { set(std::numeric_limits<double>::max()); });
@@ -42,9 +43,6 @@ void CurrencyUiElement::OnCreated() {
   _setValueButton->onClick.Add(this, [this, set, written] {
     if (const auto value = written(*_setValueInputField)) set(*value);
   });
-}
-
-void CurrencyUiElement::OnFirstFrame() {
   for (const AddCustomInfo& info : _customValueInfos)
     for (const double value : {info.Value, -info.Value})
       Instantiate(*_customValueTemplate, _customValueRoot).Initialize(*CurrencyHandler, value);

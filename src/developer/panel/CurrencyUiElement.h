@@ -34,7 +34,6 @@ class CurrencyUiElement : public UiElementBase {
  public:
   ICurrencyHandler* CurrencyHandler = nullptr;  // for the whole run
   void OnFieldsSet() override;
-  void OnCreated() override;
   void OnFirstFrame() override;
 
  private:

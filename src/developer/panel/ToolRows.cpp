@@ -82,6 +82,7 @@ void PerformanceUi::SwitchFpsCounter(bool isOn) {
 }
 
 void LocationUi::OnFirstFrame() {
+  if (!Config) throw std::logic_error("which levels? The panel names them");
   std::vector<std::string> names;
   for (const auto* locations : {&Config->TutorialLocationInfos(), &Config->LocationInfos()})
     for (const auto& location : *locations)
@@ -94,13 +95,12 @@ void SkinUiElement::OnFieldsSet() {
     throw std::invalid_argument("addAllButton, unlockAllButton, clearAllButton or addSelectedSkinButton is missing");
   if (!_skinSelect || !_skinImage) throw std::invalid_argument("skinSelect or skinImage is missing");
 }
-void SkinUiElement::OnCreated() {
+void SkinUiElement::OnFirstFrame() {
+  if (!SkinHandler) throw std::logic_error("whose skins? The panel names them");
   _addAllButton->onClick.Add(this, [this] { SkinHandler->AddAll(); });
   _unlockAllButton->onClick.Add(this, [this] { SkinHandler->UnlockAll(); });
   _clearAllButton->onClick.Add(this, [this] { SkinHandler->ReturnSkinsToDefault(); });
   _addSelectedSkinButton->onClick.Add(this, &SkinUiElement::AddSelected);
-}
-void SkinUiElement::OnFirstFrame() {
   std::vector<DropdownOption> options;
   for (const auto& skin : SkinHandler->AvailableSkins()) options.push_back({skin->FileName(), skin->UiInfo().Sprite()});
   if (!options.empty()) _skinImage->SetSprite(options.front().sprite);
@@ -112,10 +112,9 @@ void SkinUiElement::AddSelected() {
     if (skin->FileName() == name) skin->Collect(MarketingManager::ChangeInfo);
 }
 
-void InAppMarketingUiController::OnCreated() {
-  _purchaseButton->onClick.Add(this, &InAppMarketingUiController::Purchase);
-}
 void InAppMarketingUiController::OnFirstFrame() {
+  if (!Manager) throw std::logic_error("what does it sell? The panel tells it");
+  _purchaseButton->onClick.Add(this, &InAppMarketingUiController::Purchase);
   std::vector<std::string> ids;
   for (const auto& product : Manager->InApps()) ids.push_back(product->Info().PurchaseId());
   _inAppSelect->AddOptions(ids);

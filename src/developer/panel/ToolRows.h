@@ -70,7 +70,6 @@ class SkinUiElement : public UiElementBase {
  public:
   ISkinHandler* SkinHandler = nullptr;  // for the whole run
   void OnFieldsSet() override;
-  void OnCreated() override;
   void OnFirstFrame() override;
 
  private:
@@ -89,7 +88,6 @@ class InAppMarketingUiController : public UiElementBase {
   FIELDS(InAppMarketingUiController, UiElementBase, _inAppSelect, _purchaseButton)
  public:
   Ref<InAppManager> Manager;
-  void OnCreated() override;
   void OnFirstFrame() override;
 
  private:

@@ -43,6 +43,7 @@ struct TextFile::Work {
     size_t root;
   };
   std::vector<Fields> unread;  // of the objects that stand, still to be read
+  std::vector<Ref<Component>> faulty;
 
   /// None when its template is broken: what is said about parts that are not there would only hide the cause.
   std::unique_ptr<SceneObject> BuildNode(const Json& node, const Place& place) {
@@ -321,11 +322,12 @@ bool TextFile::ReadNext() {
     const Place place{&top, one.place};
     const size_t errorsBefore = work.errors.Count();
     work.reader.ReadFields(*one.json, *one.object, one.place.empty() ? top : place, one.scope);
-    if (auto* component = dynamic_cast<Component*>(one.object); component && work.errors.Count() == errorsBefore) {
+    if (auto* component = dynamic_cast<Component*>(one.object)) {
       try {
         component->OnFieldsSet();
       } catch (const std::exception& error) {
-        work.errors.Add(place, error);
+        if (work.errors.Count() == errorsBefore) work.errors.Add(place, error);  // else the cause is told already
+        if (!dynamic_cast<Transform*>(component)) work.faulty.push_back(component);
       }
     }
   }
@@ -339,6 +341,10 @@ std::unique_ptr<Object> TextFile::TakeRoot() {
   return std::move(_work->roots.front());
 }
 
-std::vector<std::unique_ptr<SceneObject>> TextFile::TakeRoots() { return std::move(_work->roots); }
+std::vector<std::unique_ptr<SceneObject>> TextFile::TakeRoots() {
+  for (const Ref<Component>& component : std::exchange(_work->faulty, {}))
+    if (component) DestroyNow(*component);
+  return std::move(_work->roots);
+}
 
 }  // namespace engine

@@ -40,6 +40,7 @@ class TextFile {
   void ThrowErrors() const;
 
   std::unique_ptr<Object> TakeRoot();
+  /// Without the components that have refused what the file says: the rest of the scene goes on.
   std::vector<std::unique_ptr<SceneObject>> TakeRoots();
 
  private:
