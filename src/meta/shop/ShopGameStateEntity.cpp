@@ -24,6 +24,17 @@ std::array<ISkinHandler*, 2> SkinHandlers() {
   return {&CharacterSkinHandler::Instance(), &WeaponSkinHandler::Instance()};
 }
 
+/// With its own page, whichever was seen there last: the button that leads here names it.
+template <class Screen>
+ShopScreen* Open() {
+  auto* screen = ScreensManager::Instance().GetScreen<Screen>();
+  if (!screen) return nullptr;
+  auto info = std::make_shared<ShopScreenShowInfo>();
+  info->OpenSectionIndex = screen->SectionsComponent().DefaultStartSectionIndex();
+  ScreensManager::Instance().ShowScreen(screen, info);
+  return screen;
+}
+
 }  // namespace
 
 template <class T>
@@ -111,12 +122,9 @@ template class ShopGameStateEntity<WeaponShopGameStateEntity>;
 
 ShopScreen* CharacterShopGameStateEntity::ShowShopScreen() {
   const auto* states = GameStateManager::SpecificInstance<LocalGameStateManager>();
-  if (states && states->CurrentMainState() == GameState::Revive)
-    return ScreensManager::Instance().ShowScreen<ArenaCharacterShopScreen>();
-  return ScreensManager::Instance().ShowScreen<CharacterShopScreen>();
+  if (states && states->CurrentMainState() == GameState::Revive) return Open<ArenaCharacterShopScreen>();
+  return Open<CharacterShopScreen>();
 }
-ShopScreen* WeaponShopGameStateEntity::ShowShopScreen() {
-  return ScreensManager::Instance().ShowScreen<WeaponShopScreen>();
-}
+ShopScreen* WeaponShopGameStateEntity::ShowShopScreen() { return Open<WeaponShopScreen>(); }
 
 }  // namespace game
