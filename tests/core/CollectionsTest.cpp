@@ -57,24 +57,33 @@ TEST(MinMaxTest, DrawsBothItsEnds) {
 }
 
 struct Prize : RandomDataInfo {
-  Prize(char itsName, float chance, int count = 0) : name(itsName), AvailableRandomCount(count) { Chance = chance; }
-  char name;
-  int AvailableRandomCount;
+  VALUE(Prize, name, Chance, AvailableRandomCount)
+  std::string name;
+  int32_t AvailableRandomCount = 0;
 };
-
-TEST(RandomDataTest, DrawsByWeightAndTakesOutWhatIsUsedUp) {
+class Prizes : public Asset {
+  FIELDS(Prizes, Asset, pool)
+ public:
   RandomData<Prize> pool;
-  EXPECT_FALSE(pool.RandomInfo());
-  pool.AddInfo({'a', 1});
-  pool.AddInfo({'b', 0});
-  pool.AddInfo({'c', 3});
-  std::map<char, int> drawn;
+};
+REGISTER(Prizes)
+
+using RandomDataTest = ContentTest;
+TEST_F(RandomDataTest, DrawsByWeightAndTakesOutWhatIsUsedUp) {
+  Write("Prizes.json", R"({ "class": "Prizes", "pool": [["a", 1], ["b", 0], ["c", 3]] })");
+  RandomData<Prize> pool = Assets::Load<Prizes>("Prizes").pool;
+  std::map<std::string, int> drawn;
   for (int i = 0; i < 4000; ++i) ++drawn[pool.RandomInfo()->name];
-  EXPECT_NEAR(drawn['a'], 1000, 150);
-  EXPECT_EQ(drawn['b'], 0);
-  pool.AddInfo({'d', 1e9f, 1});
-  EXPECT_EQ(pool.RandomInfo()->name, 'd');
+  EXPECT_NEAR(drawn["a"], 1000, 150);
+  EXPECT_EQ(drawn["b"], 0);
+  Prize rare;
+  rare.name = "d";
+  rare.Chance = 1e9f;
+  rare.AvailableRandomCount = 1;
+  pool.AddInfo(rare);
+  EXPECT_EQ(pool.RandomInfo()->name, "d");
   EXPECT_EQ(pool.Infos().size(), 3u);
+  EXPECT_FALSE(RandomData<Prize>().RandomInfo());
 }
 
 TEST(CustomListTest, LendsOutItsMemoryAndGrowsInSmallStepsWhenBig) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Engine.h"
 #include "engine/maths/Random.h"
 
 namespace game {
@@ -10,6 +11,7 @@ struct RandomUtils {
 
 /// Base of entries that are drawn by weight.
 struct RandomDataInfo {
+  VALUE(RandomDataInfo, Chance, ChancePercent)
   float Chance = 0;
   float ChancePercent = 0;
 };
@@ -18,10 +20,13 @@ struct RandomDataInfo {
 template <class T>
 concept LimitedRandomData = requires(T& entry) { --entry.AvailableRandomCount; };
 
-/// A pool from which entries are drawn by their weight.
+/// A pool from which entries are drawn by their weight. In assets it is the list of them.
 template <class T>
 class RandomData {
  public:
+  using WrittenAs = std::vector<T>;
+  void OnRead() {}
+
   void AddInfo(T info) { _infos.push_back(std::move(info)); }
   void RemoveInfo(size_t index) { _infos.erase(_infos.begin() + std::ptrdiff_t(index)); }
   const std::vector<T>& Infos() const { return _infos; }

@@ -57,6 +57,8 @@ void LocalInAppProduct::SetPrice(const Decimal& price, const std::string& locali
   _price.Price = float(price.ToDouble());
   _price.PriceString = localizedPrice.empty() ? _defaultPriceText : localizedPrice;
   std::replace(_price.PriceString.begin(), _price.PriceString.end(), ',', '.');
+  if (_manager->IsDebug())
+    log::Info("{}SetPrice. ID:{} {}.", InAppManager::DebugTag, _info->PurchaseId(), _price.PriceString);
   OnPriceChanged(_price);
 }
 
