@@ -2,9 +2,12 @@
 #include <regex>
 
 #include "engine/text/Localization.h"
+#include "levels/locations/CommonLocationsSettings.h"
+#include "levels/model/CommonLevel.h"
 #include "skins/SkinRewardSO.h"
 #include "skins/SkinsResourcesConfig.h"
 #include "tests/core/CoreTest.h"
+#include "tutorials/CommonTutorialConfig.h"
 
 using namespace engine;
 using namespace game;
@@ -59,6 +62,26 @@ void FindUnused(const char* folder, const char* hint, const Texts& texts, Slips&
   }
 }
 
+/// A list must know the type of a level before that is loaded.
+void FindLevelsOfTwoTypes(Slips& slips) {
+  for (const std::string& path : Assets::List("configs"))
+    if (const auto* levels = dynamic_cast<CommonLocationsSettings*>(Assets::LoadAny(path)))
+      levels->ForeachLocation([&](CommonLevelInfo& info) {
+        if (const CommonLevel* level = info.Load(); level && level->LevelType() != info.Type)
+          slips.push_back(fmt::format("{}: {} is {} there and {} by itself", path, info.LevelTemplateAsset.ToText(),
+                                      info.Type, level->LevelType()));
+      });
+}
+
+void FindLessonsOfOneKey(Slips& slips) {
+  std::map<std::string, std::string> paths;
+  for (const std::string& path : Assets::List("configs"))
+    if (const auto* lesson = dynamic_cast<CommonTutorialConfig*>(Assets::LoadAny(path)))
+      if (const auto [known, isNew] = paths.emplace(lesson->Key, path); !isNew)
+        slips.push_back(fmt::format("{}: whoever has had {} never sees it, since both have the key \"{}\"", path,
+                                    known->second, lesson->Key));
+}
+
 TEST_F(CoreTest, AllContentIsSoundAndComplete) {
   Assets::SetFolders({SOURCE_FOLDER "/assets", SOURCE_FOLDER "/gallery"});
   Slips slips = Assets::Check();
@@ -69,6 +92,8 @@ TEST_F(CoreTest, AllContentIsSoundAndComplete) {
     FindUntranslatedWords(texts, slips);
     FindUnused("levels", "played: a list such as configs/Levels gives it its turn", texts, slips);
     FindUnused("configs/loading", "started: a list such as configs/loading/MainScene does that", texts, slips);
+    FindLevelsOfTwoTypes(slips);
+    FindLessonsOfOneKey(slips);
   }
   for (const std::string& slip : slips) ADD_FAILURE() << slip;
   Assets::SetFolders({});

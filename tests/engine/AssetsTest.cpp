@@ -185,6 +185,8 @@ TEST_F(AssetsTest, ErrorsNameFilePlaceAndTheNearestName) {
       {"{\"TestGun\": {\"fire\": \"Brust\"}}",
        "guard.json:1: TestGun/fire: Fire has no \"Brust\"; did you mean \"Burst\"?"},
       {"{\"TestGun\": {\"holder\": \"#Nobody\"}}", "guard.json:1: TestGun/holder: no object is called \"Nobody\" here"},
+      {"{\"TestGun\": {\"holder\": \"#Hnad\"}, \"children\": [{\"name\": \"Hand\"}]}",
+       "guard.json:1: TestGun/holder: no object is called \"Hnad\" here; did you mean \"Hand\"?"},
       {"{\"TestGun\": {\"ammo\": \"guar\"}}",
        "guard.json:1: TestGun/ammo: there is no asset \"guar\"; did you mean \"guard\"?"},
       {"{\"TestGun\": {\"rules\": [\"Clamp\",\n\"rule/*\"]}}",
@@ -193,8 +195,8 @@ TEST_F(AssetsTest, ErrorsNameFilePlaceAndTheNearestName) {
       {"{\"TestGun\": {\"recoil\": [[0, 1],\n[1, \"x\"]]}}",
        "guard.json:2: TestGun/recoil/1/1: expected a number, found \"x\""},
       {"{\"TestGun\": {\"recoil\": [[2, 1], [2, 3]]}}", "guard.json:1: TestGun/recoil: two keys stand at 2"},
-      {"{\"TestGun\": {\"tracer\": [[0, \"red\"]]}}",
-       "guard.json:1: TestGun/tracer/0/1: expected a Color, found \"red\""},
+      {"{\"TestGun\": {\"tracer\": [[0, \"#red\"]]}}",
+       "guard.json:1: TestGun/tracer/0/1: expected a Color, found \"#red\""},
       {"{\"template\": \"base\", \"becomes\": {\"TestGun\": \"LaserGun\"}}",
        "guard.json:1: becomes/TestGun: the template has no TestGun"},
       {"{\"template\": \"base\", \"becomes\": {\"LaserGun\": \"TestGun\"}}",
@@ -217,9 +219,15 @@ TEST_F(AssetsTest, WhatIsBrokenIsToldOnceAndInItsOwnFile) {
   Write("base.json", R"({"TestGun": {"ammo": "ammo/Small"}, "children": [{"name": "Hand"}]})");
   Write("guard.json", R"({"template": "base", "parts": {"Hand": {"TestGun": {}}}, "TestGun": {"holder": "#Hand"}})");
   Write("hall.json", R"({"objects": [{"template": "guard"}, {"TestGun": {"ammo": "ammo/Small"}}]})");
-  const std::string file = _folder.filename().string() + "/ammo/Small.json";
-  EXPECT_EQ(Assets::Check(),
-            std::vector{file + ":2: Shotz: AmmoConfig has no such field; did you mean \"Shots\"?"});
+  Write("box.json", R"({"class": "AmmoBox", "Kinds": ["ammo/Small", "ammo/Small"]})");
+  const std::string error =
+      _folder.filename().string() + "/ammo/Small.json:2: Shotz: AmmoConfig has no such field; did you mean \"Shots\"?";
+  EXPECT_EQ(Assets::Check(), std::vector{error});
+  try {
+    Assets::LoadAny("box");
+  } catch (const BrokenAsset& thrown) {
+    EXPECT_EQ(thrown.what(), error) << "whoever refers to it twice tells it once";
+  }
 }
 
 TEST_F(AssetsTest, ASceneBuildsInTheBackgroundAndWaitsForItsActivation) {

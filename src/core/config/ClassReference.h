@@ -10,10 +10,7 @@ class ClassReference {
   ClassReference() = default;
   explicit ClassReference(std::string_view name) : _info(FindClass(name)) {}
 
-  static bool Parse(std::string_view text, ClassReference& value) {
-    value._info = FindClass(text);
-    return value._info || text.empty();
-  }
+  static bool Parse(std::string_view text, ClassReference& value);
   std::string ToText() const { return _info ? std::string(_info->name) : ""; }
   bool Includes(const Object& object) const { return _info && object.Class().IsA(*_info); }
   /// None when the asset names none.

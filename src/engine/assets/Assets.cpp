@@ -1,6 +1,7 @@
 #include "engine/assets/Assets.h"
 
 #include "engine/assets/TextFile.h"
+#include "engine/assets/reading/Errors.h"
 #include "engine/loop/LongFrames.h"
 #include "engine/loop/Task.h"
 
@@ -165,13 +166,6 @@ void Assets::Clear() {
 
 std::vector<std::string> Assets::Check() {
   std::vector<std::string> errors = Listed().doubles;
-  const auto add = [&](std::string_view messages) {
-    while (!messages.empty()) {
-      const std::string_view one = messages.substr(0, messages.find('\n'));
-      if (std::find(errors.begin(), errors.end(), one) == errors.end()) errors.emplace_back(one);
-      messages.remove_prefix(std::min(one.size() + 1, messages.size()));
-    }
-  };
   for (const std::string& path : List()) {
     const Entry& entry = The().entries.find(path)->second;
     try {
@@ -185,7 +179,7 @@ std::vector<std::string> Assets::Check() {
       }
       LoadAny(path);
     } catch (const std::exception& error) {
-      add(error.what());
+      reading::AddNewLines(errors, error.what());
     }
   }
   return errors;

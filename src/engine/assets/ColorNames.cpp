@@ -6,12 +6,15 @@ namespace engine {
 
 REGISTER(ColorNames)
 
-const Color* ColorNames::Find(std::string_view name) {
+const Color& ColorNames::Get(std::string_view name) {
   constexpr std::string_view kPath = "configs/Colors";
-  if (name.starts_with('#') || !Assets::Exists(kPath)) return nullptr;
-  const auto& colors = Assets::Load<ColorNames>(kPath)._colors;
-  const auto found = colors.find(name);
-  return found == colors.end() ? nullptr : &found->second;
+  std::vector<std::string_view> names;
+  if (Assets::Exists(kPath)) {
+    const auto& colors = Assets::Load<ColorNames>(kPath)._colors;
+    if (const auto found = colors.find(name); found != colors.end()) return found->second;
+    for (const auto& [known, color] : colors) names.push_back(known);
+  }
+  throw std::runtime_error(fmt::format("no colour is called \"{}\"{}", name, DidYouMean(name, names)));
 }
 
 }  // namespace engine

@@ -8,8 +8,8 @@ namespace engine {
 class ColorNames : public Asset {
   FIELDS(ColorNames, Asset, _colors)
  public:
-  /// None when no colour is called so.
-  static const Color* Find(std::string_view name);
+  /// Throws when no colour is called so.
+  static const Color& Get(std::string_view name);
 
  private:
   std::map<std::string, Color, std::less<>> _colors;

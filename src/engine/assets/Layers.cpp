@@ -1,5 +1,7 @@
 #include "engine/assets/Layers.h"
 
+#include "engine/objects/Class.h"
+
 namespace engine {
 namespace {
 
@@ -72,8 +74,10 @@ bool LayerMask::Parse(std::string_view text, LayerMask& mask) {
   } else if (text != "Nothing") {
     while (true) {
       const size_t bar = text.find('|');
-      const int layer = Layers::Find(text.substr(0, bar));
-      if (layer < 0) return false;
+      const std::string_view name = text.substr(0, bar);
+      const int layer = Layers::Find(name);
+      if (layer < 0)
+        throw std::runtime_error(fmt::format("no layer is called \"{}\"{}", name, DidYouMean(name, Layers::Names())));
       bits |= 1u << layer;
       if (bar == text.npos) break;
       text = text.substr(bar + 1);

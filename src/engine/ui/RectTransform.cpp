@@ -35,6 +35,11 @@ bool Anchors::Parse(std::string_view text, Anchors& out) {
       out = one.anchors;
       return true;
     }
+  if (!text.starts_with('[')) {
+    std::vector<std::string_view> names;
+    for (const NamedAnchors& one : kNamed) names.push_back(one.name);
+    throw std::runtime_error(fmt::format("no anchors are called \"{}\"{}", text, DidYouMean(text, names)));
+  }
   const std::string numbers(text);
   std::array<float, 4> v{};
   int end = 0;

@@ -81,13 +81,21 @@ void Errors::Add(const Place& place, std::string_view message) {
 
 void Errors::Add(const Place& place, const std::exception& error) {
   if (dynamic_cast<const BrokenAsset*>(&error))
-    _messages.emplace_back(error.what());
+    AddNewLines(_messages, error.what());
   else
     Add(place, error.what());
 }
 
 void Errors::Throw() const {
   if (!_messages.empty()) throw BrokenAsset(fmt::format("{}", fmt::join(_messages, "\n")));
+}
+
+void AddNewLines(std::vector<std::string>& list, std::string_view lines) {
+  while (!lines.empty()) {
+    const std::string_view one = lines.substr(0, lines.find('\n'));
+    if (std::find(list.begin(), list.end(), one) == list.end()) list.emplace_back(one);
+    lines.remove_prefix(std::min(one.size() + 1, lines.size()));
+  }
 }
 
 std::string Shown(const Json& value) {

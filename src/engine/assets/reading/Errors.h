@@ -43,7 +43,7 @@ class Errors {
   Errors(std::string file, const std::string& source) : _file(std::move(file)), _source(source) {}
 
   void Add(const Place& place, std::string_view message);
-  /// What was thrown at this place. What is wrong in another file stands there, not here.
+  /// What was thrown at this place. What is wrong in another file stands there, not here, and is told once.
   void Add(const Place& place, const std::exception& error);
   size_t Count() const { return _messages.size(); }
   /// Throws a BrokenAsset when there are any.
@@ -54,6 +54,9 @@ class Errors {
   const std::string& _source;
   std::vector<std::string> _messages;
 };
+
+/// Adds the lines that the list does not have yet.
+void AddNewLines(std::vector<std::string>& list, std::string_view lines);
 
 /// A value for a message, cut when it is long.
 std::string Shown(const Json& value);

@@ -176,11 +176,11 @@ void ValueReader::ReadEnum(const Type& type, void* to, const Json& json, const P
 }
 
 void ValueReader::ReadParsed(const Type& type, void* to, const Json& json, const Place& place) {
+  const std::string text = json.is_string() ? json.get<std::string>() : json.dump();
   try {
-    if (&type == &TypeOf<Color>::value && json.is_string())
-      if (const Color* known = ColorNames::Find(json.get_ref<const std::string&>()))
-        return void(*static_cast<Color*>(to) = *known);
-    if (!type.parse(to, json.is_string() ? json.get_ref<const std::string&>() : json.dump()))
+    if (&type == &TypeOf<Color>::value && json.is_string() && !text.starts_with('#'))
+      *static_cast<Color*>(to) = ColorNames::Get(text);
+    else if (!type.parse(to, text))
       Expected(fmt::format("a {}", type.name), json, place);
   } catch (const std::exception& error) {
     _errors.Add(place, error);
@@ -318,7 +318,13 @@ void ValueReader::ReadReference(const Type& type, void* to, const Json& json, co
     }
     target = name.empty() ? scope : FindNear(scope, name);
     for (size_t i = 0; !target && hash == 0 && i < _roots.size(); ++i) target = FindNear(_roots[i].get(), name);
-    if (!target) return _errors.Add(place, fmt::format("no object is called \"{}\" here", name));
+    if (!target) {
+      std::vector<std::string_view> names;
+      const auto list = [&](SceneObject& one) { names.push_back(one.Name()); };
+      if (hash != 0 && scope) scope->VisitTree(list);
+      for (size_t i = 0; hash == 0 && i < _roots.size(); ++i) _roots[i]->VisitTree(list);
+      return _errors.Add(place, fmt::format("no object is called \"{}\" here{}", name, DidYouMean(name, names)));
+    }
   }
   if (kind.empty() && type.target() == &Component::StaticClass())
     return _errors.Add(place, fmt::format("\"{}\" has several components; name one, such as \"{}:Image\"", text, text));
