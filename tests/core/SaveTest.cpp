@@ -130,7 +130,8 @@ TEST_F(SaveTest, ThePauseSavesAndAClosedGateDoesNot) {
 }
 
 TEST_F(SaveTest, OneBrokenFileCostsOnlyItselfAndIsKept) {
-  for (const std::string& damage : {std::string("\x05{\"Co"), std::string("\x04{\"C:"), std::string("\0\0", 2)}) {
+  for (const std::string& damage : {std::string("\x05{\"Co"), std::string("\x04{\"C:"), std::string("\0\0", 2),
+                                    std::string("\x10{\"Coins\":\"many\"}")}) {
     Load();
     Wallet().Coins = 3;
     CorvanelSave::Instance().OwnSaveData()->SaveDate = {};

@@ -289,15 +289,15 @@ SaveText::SaveText(std::string_view text) : _data(std::make_unique<Data>()) {
 SaveText::~SaveText() = default;
 SaveText::SaveText(SaveText&&) noexcept = default;
 
-void SaveText::Fill(const FieldInfo& field, void* object) const {
+bool SaveText::Fill(const FieldInfo& field, void* object) const {
   const auto member = _data->json.find(field.name);
-  if (member == _data->json.end() || member->is_null()) return;
+  if (member == _data->json.end() || member->is_null()) return true;
   struct Context {
     const Type& type;
     const Json& json;
   } context{*field.type, *member};
   // Into a fresh value first: a member that does not fit as a whole changes nothing.
-  field.type->replace(
+  return field.type->replace(
       field.In(object),
       [](void* fresh, void* c) {
         return ReadValue(static_cast<Context*>(c)->type, fresh, static_cast<Context*>(c)->json);

@@ -14,8 +14,9 @@ class SaveText {
   ~SaveText();
   SaveText(SaveText&&) noexcept;
 
-  /// Fills the field from the member of its name. What is absent, null or does not fit leaves the field as it was.
-  void Fill(const FieldInfo& field, void* object) const;
+  /// Fills the field from the member of its name. What is absent, null or does not fit leaves the field as it was; false
+  /// for what does not fit.
+  bool Fill(const FieldInfo& field, void* object) const;
   /// None when there is no such text member.
   std::optional<std::string> TextOf(std::string_view name) const;
 

@@ -10,6 +10,10 @@
 namespace game {
 namespace {
 
+void KeepDamaged(const ISaveProxy& target, const CorvanelSaveInfo& info) {
+  if (target.SaveType() == SaveType::FileSystem) SafeFile::KeepDamaged(info.FilePath);
+}
+
 void ReportBroken(const ISaveProxy& target, const CorvanelSaveInfo& info, const std::string& text,
                   const char* message) {
   using Keys = AnalyticsKeys::BrokenSaveData;
@@ -19,7 +23,7 @@ void ReportBroken(const ISaveProxy& target, const CorvanelSaveInfo& info, const 
                                          {Keys::Proxy, StringUtils::ToSnakeCase(target.Name())}},
                                         AnalyticsType::CustomEvents, true);
   log::Error("{}. Cannot deserialize {}\nJSON:{}\nMessage:{}", SaveUtils::Tag, info.FilePath, text, message);
-  if (target.SaveType() == SaveType::FileSystem) SafeFile::KeepDamaged(info.FilePath);
+  KeepDamaged(target, info);
 }
 
 }  // namespace
@@ -92,7 +96,13 @@ Task<std::shared_ptr<SaveText>> SaveUtils::TryLoadData(ISaveProxy& target, const
 Task<bool> SaveUtils::LoadInfo(CorvanelSaveInfo& info, ISaveProxy& target) {
   const std::shared_ptr<SaveText> text = co_await TryLoadData(target, &info);
   if (!text) co_return false;
-  for (const FieldInfo* field : info.Fields) text->Fill(*field, info.Data.get());
+  bool doesAllFit = true;
+  for (const FieldInfo* field : info.Fields)
+    if (!text->Fill(*field, info.Data.get())) {
+      log::Warning("{}{}: what is stored as \"{}\" does not fit and is left out", Tag, info.Key, field->name);
+      doesAllFit = false;
+    }
+  if (!doesAllFit) KeepDamaged(target, info);
   info.IsLoaded = true;
   info.Data->LoadFinish();
   co_return true;

@@ -26,7 +26,7 @@ class CommonCollisionEntity : public Component {
   bool _isTrackCollision = true;
   Ref<engine::Collider> _collider;
   Ref<Body> _rigidbody;
-  Ref<Component> _owner;
+  Ref<Component> _owner;  // that the collider serves
 };
 
 }  // namespace game
