@@ -51,8 +51,10 @@ void ArenaEnemiesBarUiController::Hide() {
 
 void ArenaNameUiComponent::Show() {
   const auto info = std::dynamic_pointer_cast<GameScreenShowInfo>(VisualRoot()->ShowData());
-  if (const auto* level = info ? dynamic_cast<LevelArena*>(info->Level.Get()) : nullptr)
-    _text->SetPlainText(level->ArenaName(), true);
+  const auto* level = info ? dynamic_cast<LevelArena*>(info->Level.Get()) : nullptr;
+  if (!level) return;
+  _text->SetPlainText(level->ArenaName(), true);
+  if (_opening) _opening->SetActive(level->HasRevive());
 }
 
 void LevelTimerUiManager::Show() {

@@ -43,12 +43,13 @@ class ArenaEnemiesBarUiController : public Component, public IScreenComponent {
 
 /// Where the fight is.
 class ArenaNameUiComponent : public Component, public IScreenComponent {
-  FIELDS(ArenaNameUiComponent, Component, _text)
+  FIELDS(ArenaNameUiComponent, Component, _text, _opening)
  public:
   void Show() override;
 
  private:
   Ref<TextUniversal> _text;
+  Ref<SceneObject> _opening;  // all that is written over the place when a fight begins; who gets up again knows it
 };
 
 /// "Fight!"
