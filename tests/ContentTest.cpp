@@ -33,6 +33,7 @@ void FindIncompleteSkins(Slips& slips) {
       const auto& skin = dynamic_cast<const SkinRewardSO&>(*reward);
       if (!skin.Sprite())
         slips.push_back(fmt::format("{} has no picture: tools/portraits.sh takes it", reward->Path()));
+      if (!skin.SkinInfo()) slips.push_back(fmt::format("{} has no skinInfo: what is there to wear?", reward->Path()));
       if (std::ranges::find(SkinRarity::All, skin.SkinRarity()) == SkinRarity::All.end())
         slips.push_back(
             fmt::format("{}: \"{}\" is not one of {}", reward->Path(), skin.SkinRarity(), fmt::join(SkinRarity::All, ", ")));

@@ -43,6 +43,7 @@ class GameEntryPointBase : public SingletonBehaviour<T> {
       entity->OnLoaded.Add(this, &GameEntryPointBase::EntityOnLoaded);
       entity->TryLoad();
     }
+    if (_initializeEntities.empty()) FinishLoadEntities();
   }
 
   void AddLoadingData(const std::string& text) { _loadingData += text + "\n"; }

@@ -1,5 +1,7 @@
 #include "developer/cheats/CheatsManager.h"
 
+#include <set>
+
 #include "analytics/AnalyticsManager.h"
 #include "core/config/GameConfigsProvider.h"
 #include "core/time/CommonDateManager.h"
@@ -43,12 +45,20 @@ std::unique_ptr<CheatImpl> ShowInAppsPopupCheatConfigImpl::CreateImpl() const {
 }
 std::unique_ptr<CheatImpl> CheatDateConfigImpl::CreateImpl() const { return std::make_unique<CheatDateImpl>(*this); }
 
+void CheatsConfig::OnLoaded() {
+  std::set<std::string> codes;
+  for (const CheatInfo& info : Cheats) {
+    if (!info.CheatConfig) throw std::invalid_argument(fmt::format("the cheat \"{}\" has no CheatConfig", info.Key));
+    if (!codes.insert(Written(info.Key)).second)
+      throw std::invalid_argument(fmt::format("two cheats have the code \"{}\"", info.Key));
+  }
+}
+
 void CheatsManager::Initialize() {
   _config = GameConfigsProvider::Instance().GetConfig<CheatsConfig>();
   if (!_config) return;
   for (const CheatInfo& info : _config->Cheats) {
     std::unique_ptr<CheatImpl>& cheat = _cheats[Written(info.Key)];
-    if (cheat) throw std::runtime_error(fmt::format("two cheats have the code \"{}\"", info.Key));
     cheat = info.CheatConfig->CreateImpl();
     cheat->Initialize(info);
   }

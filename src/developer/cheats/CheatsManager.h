@@ -60,6 +60,8 @@ class CheatsConfig : public Asset {
   GameImpactInfo ActivateImpact;
   std::vector<CheatInfo> Cheats;
   ResourceAssetLink CheatPopup;
+
+  void OnLoaded() override;
 };
 
 /// Codes that testers write into a small popup.
