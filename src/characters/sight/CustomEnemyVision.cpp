@@ -51,7 +51,13 @@ void CustomEnemyVisionController::SetCustomEnemyVisionState(bool isActive) {
   _customEnemyVision->Owner().SetActive(isActive);
 }
 void CustomEnemyVisionController::SetAlerted(bool isAlerted) {
-  if (_alertObject) _alertObject->SetActive(isAlerted);
+  if (!_alertObject) return;
+  if (const auto* character = Owner().Get<Character>(); character && isAlerted) {
+    // Above hat and health bar, however tall he is.
+    const float bar = character->HasCharacterInfo() ? 0.3f : 0, half = 0.5f * GetTransform().LocalScale().y;
+    _alertObject->GetTransform().SetPosition(character->WorldObjectPosition() + glm::vec3(0, bar + half, 0));
+  }
+  _alertObject->SetActive(isAlerted);
 }
 
 }  // namespace game

@@ -95,13 +95,15 @@ void LevelArena::InitCharacters() {
 
 void LevelArena::InitPlayer(Character& character) {
   IArenaCharacterImplementation& arena = *IArenaCharacterImplementation::Of(character);
-  arena.SetArenaInfo(ArenaGameStateEntity::Instance().PlayerArenaLevelSettings());
+  const SkinRewardEntity* worn = CharacterSkinHandler::Instance().UsedSkinEntity();
+  arena.SetArenaInfo(ArenaGameStateEntity::Instance().PlayerArenaLevelSettings(),
+                     worn ? dynamic_cast<const CharacterSkinReward*>(&worn->Reward()) : nullptr);
   arena.ActiveArenaInfo();
 }
 
 void LevelArena::InitEnemy(Character& character, const EnemyArenaLevelSettings& settings) {
   auto& implementation = dynamic_cast<EnemyArenaImplementation&>(*character.CharacterImplementation());
-  implementation.SetArenaInfo(settings);
+  implementation.SetArenaInfo(settings, settings.Skin.Get());
   character.ComboSkinController()->SetSkin(*settings.Skin->SkinInfo(), true);
   character.ComboSkinController()->SetSkin(*settings.Weapon->SkinInfo(), true);
   character.ComboSkinController()->SetBodyColor(settings.ColorInfo.CharacterColor);

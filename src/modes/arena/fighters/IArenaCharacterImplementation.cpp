@@ -2,6 +2,7 @@
 
 #include "characters/Character.h"
 #include "characters/behaviour/CharacterImplementation.h"
+#include "skins/kinds/CharacterSkins.h"
 
 namespace game {
 
@@ -9,8 +10,10 @@ IArenaCharacterImplementation* IArenaCharacterImplementation::Of(const Character
   return dynamic_cast<IArenaCharacterImplementation*>(character.CharacterImplementation());
 }
 
-void IArenaCharacterImplementation::SetArenaInfo(const CharacterArenaLevelSettings& settings) {
+void IArenaCharacterImplementation::SetArenaInfo(const CharacterArenaLevelSettings& settings,
+                                                  const CharacterSkinReward* skin) {
   _currentInfo = settings.ColorInfo;
+  if (Sprite* head = skin ? skin->Head() : nullptr) _currentInfo.AvatarSprite = head;
   _countryInfo = settings.CountryInfo;
 }
 

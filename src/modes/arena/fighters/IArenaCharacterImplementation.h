@@ -16,7 +16,8 @@ class IArenaCharacterImplementation {
   const CharacterColorArenaInfo& CurrentInfo() const { return _currentInfo; }
   Sprite* AvatarImage() const { return _currentInfo.AvatarSprite; }
 
-  void SetArenaInfo(const CharacterArenaLevelSettings& settings);
+  /// His picture is the head of his skin, or that of his colour when it has none.
+  void SetArenaInfo(const CharacterArenaLevelSettings& settings, const CharacterSkinReward* skin);
   /// Gives the fighter his colour.
   void ActiveArenaInfo();
 
