@@ -21,8 +21,8 @@ void BossHealthBarUiController::Show() {
   const auto info = std::dynamic_pointer_cast<GameScreenShowInfo>(VisualRoot()->ShowData());
   if (!info || !info->HasBossBar || info->Enemies.empty()) return;
   Character& boss = *info->Enemies.front();
-  const float health = boss.HealthComponent()->CurrentStartHealth();
-  const size_t count = size_t(std::max(1, MathUtils::RoundToInt(health / 100, ValueRoundType::Round)));
+  const float parts = boss.HealthComponent()->CurrentStartHealth() / _healthOfElement;
+  const size_t count = size_t(std::max(1, MathUtils::RoundToInt(parts, ValueRoundType::Round)));
   while (_createdElements.size() < count)
     _createdElements.emplace_back(&Instantiate(*_healthElementTemplate, &_elementsRoot->Owner()));
   for (size_t i = 0; i < _createdElements.size(); ++i) {

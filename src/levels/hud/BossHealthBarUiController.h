@@ -20,10 +20,10 @@ class BossHealthBarUiElement : public Component {
   Ref<RectTransform> _rootTransform;
 };
 
-/// The health of the boss, in parts of 100.
+/// The health of the boss, in parts.
 class BossHealthBarUiController : public Component, public IScreenComponent {
   FIELDS(BossHealthBarUiController, Component, _healthBar, _healthElementTemplate, _elementsRoot, _targetSizeRect,
-         _face)
+         _healthOfElement, _face)
  public:
   float Order() const override { return 10; }
   void Show() override;
@@ -34,6 +34,7 @@ class BossHealthBarUiController : public Component, public IScreenComponent {
   Ref<BossHealthBarUiElement> _healthElementTemplate;
   Ref<Transform> _elementsRoot;
   Ref<RectTransform> _targetSizeRect;
+  float _healthOfElement = 100;
   Ref<Image> _face;
   std::vector<Ref<BossHealthBarUiElement>> _createdElements;
 };
