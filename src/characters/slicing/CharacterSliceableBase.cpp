@@ -101,6 +101,29 @@ void FitCollider(const Body& body) {
   box.SetSize(glm::max(bounds.Size() * 0.9f, glm::vec3(0.04f)));
 }
 
+/// What the plane has cut, by object. A mesh that it only came near to goes to one of the halves as a whole.
+std::map<const SceneObject*, MeshSlice*> FindCut(SliceData& data) {
+  std::map<const SceneObject*, MeshSlice*> slices;
+  for (MeshSlice& slice : data.meshes) {
+    if (slice.cut.edges.empty())
+      data.areBefore[slice.object] = slice.cut.above.TriangleCount() > 0;
+    else
+      slices[slice.object] = &slice;
+  }
+  return slices;
+}
+
+/// A copy begins at rest.
+void CopyMotion(const Half& original, const Half& copy) {
+  for (size_t i = 0; i < original.objects.size(); ++i) {
+    const Body* from = original.objects[i]->Get<Body>();
+    if (!from) continue;
+    Body& to = *copy.objects[i]->Get<Body>();
+    to.SetVelocity(from->Velocity());
+    to.SetAngularVelocity(from->AngularVelocity());
+  }
+}
+
 /// Lets go of all bodies of the other half, and of the joints that led there.
 void Separate(const Half& half, const Plane& plane, bool isBefore) {
   for (SceneObject* object : half.objects) {
@@ -177,13 +200,7 @@ Mesh* CharacterSliceableBase::Keep(MeshData mesh) {
 
 SliceResult CharacterSliceableBase::MakeHalves(SliceData& data) {
   SliceResult result;
-  std::map<const SceneObject*, MeshSlice*> slices;
-  for (MeshSlice& slice : data.meshes) {
-    if (slice.cut.edges.empty())
-      data.areBefore[slice.object] = slice.cut.above.TriangleCount() > 0;
-    else
-      slices[slice.object] = &slice;
-  }
+  const auto slices = FindCut(data);
   if (slices.empty()) return result;
   result.isSliced = true;
 
@@ -219,13 +236,7 @@ SliceResult CharacterSliceableBase::MakeHalves(SliceData& data) {
     if (sliced) sliced->edges = std::move(slice->second->cut.edges);
   }
 
-  for (size_t i = 0; i < halves[0].objects.size(); ++i) {  // a copy begins at rest
-    const Body* from = halves[0].objects[i]->Get<Body>();
-    if (!from) continue;
-    Body& to = *halves[1].objects[i]->Get<Body>();
-    to.SetVelocity(from->Velocity());
-    to.SetAngularVelocity(from->AngularVelocity());
-  }
+  CopyMotion(halves[0], halves[1]);
   for (const size_t side : {size_t(0), size_t(1)}) {
     Half& half = halves[side];
     Separate(half, data.plane, side == 1);

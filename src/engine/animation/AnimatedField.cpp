@@ -21,6 +21,13 @@ const FieldInfo& FindField(const Component& component, std::string_view name) {
   ThrowUnknown(fmt::format("{} has no field", component.Class().name), name, names);
 }
 
+SceneObject& FindObject(SceneObject& root, std::string_view name) {
+  if (SceneObject* found = FindBelow(root, name)) return *found;
+  Names names;
+  root.VisitTree([&](SceneObject& object) { names.push_back(object.Name()); });
+  ThrowUnknown(fmt::format("\"{}\" has below it no object", root.Name()), name, names);
+}
+
 Component& FindComponent(SceneObject& object, std::string_view name) {
   const ClassInfo* info = FindClass(name);
   Names names;
@@ -48,14 +55,8 @@ SceneObject* FindBelow(const SceneObject& root, std::string_view path) {
 AnimatedField::AnimatedField(SceneObject& root, std::string_view path) : _object(&root) {
   std::string_view rest = path;
   if (const size_t colon = path.find(':'); colon != path.npos) {
-    const std::string_view name = path.substr(0, colon);
+    _object = &FindObject(root, path.substr(0, colon));
     rest = path.substr(colon + 1);
-    _object = FindBelow(root, name);
-    if (!_object) {
-      Names names;
-      root.VisitTree([&](SceneObject& object) { names.push_back(object.Name()); });
-      ThrowUnknown(fmt::format("\"{}\" has below it no object", root.Name()), name, names);
-    }
   }
   if (rest == "active") {
     _role = Role::Active;
@@ -81,22 +82,25 @@ AnimatedField::AnimatedField(SceneObject& root, std::string_view path) : _object
   else {
     _data = field->In(&component);
     _type = field->type;
-    for (size_t next = rest.find('.'); next != rest.npos; next = rest.find('.')) {
-      rest = rest.substr(next + 1);
-      const std::string_view name = rest.substr(0, rest.find('.'));
-      Names names;
-      const FieldInfo* inner = nullptr;
-      if (_type->kind == Kind::Struct)
-        for (const FieldInfo& one : _type->fields()) {
-          names.push_back(one.name);
-          if (one.name == name) inner = &one;
-        }
-      if (!inner) ThrowUnknown(fmt::format("{} has no field", _type->name), name, names);
-      _data = inner->In(_data);
-      _type = inner->type;
-    }
+    if (const size_t next = rest.find('.'); next != rest.npos) GoInto(rest.substr(next + 1));
   }
   SetRole();
+}
+
+void AnimatedField::GoInto(std::string_view path) {
+  const size_t dot = path.find('.');
+  const std::string_view name = path.substr(0, dot);
+  Names names;
+  const FieldInfo* inner = nullptr;
+  if (_type->kind == Kind::Struct)
+    for (const FieldInfo& one : _type->fields()) {
+      names.push_back(one.name);
+      if (one.name == name) inner = &one;
+    }
+  if (!inner) ThrowUnknown(fmt::format("{} has no field", _type->name), name, names);
+  _data = inner->In(_data);
+  _type = inner->type;
+  if (dot != path.npos) GoInto(path.substr(dot + 1));
 }
 
 AnimatedField::AnimatedField(SceneObject& object, Role role)
@@ -215,29 +219,29 @@ glm::vec4 AnimatedField::Read() const {
   return glm::vec4(0);
 }
 
+void AnimatedField::WriteBySetter(const glm::vec4& value) const {
+  auto* transform = static_cast<Transform*>(_component.Get());
+  switch (_role) {
+    case Role::Active:
+      return _object->SetActive(value.x > 0.5f);
+    case Role::Enabled:
+      return _component->SetEnabled(value.x > 0.5f);
+    case Role::Place:
+      return transform->SetLocalPosition(glm::vec3(value));
+    case Role::Scale:
+      return transform->SetLocalScale(glm::vec3(value));
+    default:
+      return transform->SetLocalRotation({value.w, value.x, value.y, value.z});
+  }
+}
+
 Component* AnimatedField::Write(const glm::vec4& value) {
-  Component* component = _component;
-  if (!component && _role != Role::Active) return nullptr;
-  if (!_data) {  // through setters, whose callbacks may end this field: nothing of it is used after them
-    auto* transform = static_cast<Transform*>(component);
-    switch (_role) {
-      case Role::Active:
-        if (_object) _object->SetActive(value.x > 0.5f);
-        break;
-      case Role::Enabled:
-        component->SetEnabled(value.x > 0.5f);
-        break;
-      case Role::Place:
-        transform->SetLocalPosition(glm::vec3(value));
-        break;
-      case Role::Scale:
-        transform->SetLocalScale(glm::vec3(value));
-        break;
-      default:
-        transform->SetLocalRotation({value.w, value.x, value.y, value.z});
-    }
+  if (!IsAlive()) return nullptr;
+  if (!_data) {
+    WriteBySetter(value);  // its callbacks may have ended this field
     return nullptr;
   }
+  Component* component = _component;
   if (_role != Role::Steps && Read() == value) return nullptr;
   switch (_role) {
     case Role::Number:
@@ -256,22 +260,25 @@ Component* AnimatedField::Write(const glm::vec4& value) {
       if (_type->getInteger(_data) == std::llround(value.x)) return nullptr;
       _type->setInteger(_data, std::llround(value.x));
       break;
-    default: {
-      const Step& step = _steps[size_t(std::lround(value.x))];
-      if (_type->kind == Kind::Text) {
-        auto& text = *static_cast<std::string*>(_data);
-        if (text == step.text) return nullptr;
-        text = step.text;
-      } else if (_type->kind == Kind::Reference) {
-        if (_type->get(_data) == step.object.Get()) return nullptr;
-        _type->set(_data, step.object);
-      } else {
-        if (_type->getInteger(_data) == step.number) return nullptr;
-        _type->setInteger(_data, step.number);
-      }
-    }
+    default:
+      if (!WriteStep(_steps[size_t(std::lround(value.x))])) return nullptr;
   }
   return component;
+}
+
+bool AnimatedField::WriteStep(const Step& step) const {
+  if (_type->kind == Kind::Text) {
+    auto& text = *static_cast<std::string*>(_data);
+    if (text == step.text) return false;
+    text = step.text;
+  } else if (_type->kind == Kind::Reference) {
+    if (_type->get(_data) == step.object.Get()) return false;
+    _type->set(_data, step.object);
+  } else {
+    if (_type->getInteger(_data) == step.number) return false;
+    _type->setInteger(_data, step.number);
+  }
+  return true;
 }
 
 }  // namespace engine

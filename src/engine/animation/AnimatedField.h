@@ -35,7 +35,12 @@ class AnimatedField {
     std::string text;
     Ref<Object> object;
   };
+  /// To a field of the value that is found so far: "size.x".
+  void GoInto(std::string_view path);
   void SetRole();
+  void WriteBySetter(const glm::vec4& value) const;
+  /// False when it stands there already.
+  bool WriteStep(const Step& step) const;
 
   Ref<SceneObject> _object;
   Ref<Component> _component;

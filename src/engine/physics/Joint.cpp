@@ -73,33 +73,42 @@ glm::vec3 PerpendicularTo(const glm::vec3& axis) {
   return glm::normalize(glm::cross(axis, std::abs(axis.z) < 0.9f ? glm::vec3(0, 0, 1) : glm::vec3(0, 1, 0)));
 }
 
+/// Where z lies in the body: about that alone it turns in the plane, wherever an animation has turned it before.
+glm::vec3 DepthOf(const Body* body) {
+  return body ? glm::inverse(body->GetTransform().Rotation()) * glm::vec3(0, 0, 1) : glm::vec3(0, 0, 1);
+}
+
+bool IsInPlane(const Body* own, const Body* other) {
+  const auto isFlat = [](const Body* body) { return !body || Has(body->Frozen(), Freeze::OutOfPlane); };
+  return isFlat(own) && isFlat(other);
+}
+
 }  // namespace
 
 void PhysicsWorld::Refresh(Joint& joint) {
   Joint::State& state = *joint._state;
-  Body* other = joint._connectedBody;
+  const Body* other = joint._connectedBody;
   const auto isThere = [](const Body* body) { return body && body->_state->solid.isInWorld; };
   const bool holds = joint.IsRunning() && isThere(state.own) && (state.isToWorld || isThere(other));
   const auto isHeld = [](const Body* body) { return !body || body->IsHeld(); };
   const bool isLed = isHeld(state.own) && isHeld(other);
-  // In the plane the bodies turn about z alone, wherever an animation has turned them before.
-  const auto depth = [](const Body* body) {
-    return body ? glm::inverse(body->GetTransform().Rotation()) * glm::vec3(0, 0, 1) : glm::vec3(0, 0, 1);
-  };
-  const auto isFlat = [](const Body* body) { return !body || Has(body->Frozen(), Freeze::OutOfPlane); };
-  const bool inPlane = isFlat(state.own) && isFlat(other);
-  if (holds && state.constraint && inPlane && !isLed) {
+  if (holds && state.constraint && !isLed && IsInPlane(state.own, other)) {
     constexpr float kTilted = 1e-3f;
-    if (glm::distance(depth(state.own), state.ownDepth) + glm::distance(depth(other), state.otherDepth) > kTilted)
+    if (glm::distance(DepthOf(state.own), state.ownDepth) + glm::distance(DepthOf(other), state.otherDepth) > kTilted)
       state.isStale = true;
   }
   if (state.constraint && (!holds || state.isStale)) TakeOut(joint);
-  if (!holds || state.constraint) return;
+  if (holds && !state.constraint) PutIn(joint);
+}
 
+void PhysicsWorld::PutIn(Joint& joint) {
+  Joint::State& state = *joint._state;
+  Body* other = joint._connectedBody;
+  const bool inPlane = IsInPlane(state.own, other);
   state.isStale = false;
   state.other = other;
-  state.ownDepth = depth(state.own);
-  state.otherDepth = depth(other);
+  state.ownDepth = DepthOf(state.own);
+  state.otherDepth = DepthOf(other);
   const Joint::Rest& rest = state.rest;
   const glm::vec3 point = joint.Anchor();
   const float side = (state.own->GetTransform().Rotation() * joint.Axis()).z < 0 ? -1 : 1;

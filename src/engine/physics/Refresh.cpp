@@ -101,16 +101,18 @@ void PhysicsWorld::Refresh(Collider& collider) {
     if (changed) state.place = place;
   }
 
-  const bool alone = !state.body || collider._isTrigger;
-  if (!alone) {
-    if (state.own) TakeOut(*state.own);
-    state.own.reset();
-    if (changed) state.body->_state->isStale = true;
-    return;
-  }
+  if (!state.body || collider._isTrigger) return RefreshOwnSolid(collider, moved, changed);
+  if (state.own) TakeOut(*state.own);
+  state.own.reset();
+  if (changed) state.body->_state->isStale = true;
+}
+
+// Triggers, and colliders without a body: the level.
+void PhysicsWorld::RefreshOwnSolid(Collider& collider, bool moved, bool changed) {
+  Collider::State& state = *collider._state;
   const bool isNew = !state.own;
   if (isNew) {
-    if (!isOn) return;
+    if (!state.isOn) return;
     state.own = std::make_unique<Solid>();
     state.own->parts = {&collider};
     state.own->object.setCollisionShape(state.shape.get());
@@ -122,17 +124,17 @@ void PhysicsWorld::Refresh(Collider& collider) {
     if (state.body) _following.push_back(&collider);
     solid.body = state.body;
     solid.isTrigger = collider._isTrigger;
-    solid.layers = 1u << layer;
-    solid.meets = Layers::Touching(layer);
+    solid.layers = 1u << state.layer;
+    solid.meets = Layers::Touching(state.layer);
     solid.object.setFriction(collider._friction);
     solid.object.setRestitution(collider._bounce);
     const int flag = btCollisionObject::CF_NO_CONTACT_RESPONSE;
     solid.object.setCollisionFlags((solid.object.getCollisionFlags() & ~flag) | (solid.isTrigger ? flag : 0));
   }
-  const btTransform pose = state.body ? PoseOf(state.body->GetTransform()) : PoseOf(transform);
+  const btTransform pose = PoseOf(state.body ? state.body->GetTransform() : collider.GetTransform());
   if (moved || isNew) Place(solid, pose * state.place);
-  if (changed && isOn) Refilter(solid);
-  if (isOn)
+  if (changed && state.isOn) Refilter(solid);
+  if (state.isOn)
     PutIn(solid);
   else
     TakeOut(solid);

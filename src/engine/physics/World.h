@@ -139,6 +139,7 @@ struct PhysicsWorld {
  private:
   void FindBodies();
   void Refresh(Collider& collider);
+  void RefreshOwnSolid(Collider& collider, bool moved, bool changed);
   void Refresh(Body& body);
   void Refresh(Joint& joint);
 
@@ -156,6 +157,8 @@ struct PhysicsWorld {
   void Place(Solid& solid, const btTransform& pose);
   void WakeNeighbours(const Solid& solid);
   void RemoveLast();
+
+  void PutIn(Joint& joint);  // Joint.cpp
 
   // World.cpp
   void PrepareBodies(float seconds);
