@@ -36,9 +36,10 @@ void NotificationSectionSelectionExt::OnSectionSelected() {
   Refresh();
 }
 void NotificationSectionSelectionExt::Refresh() {
-  _switchableAttentionMarker->SwitchActivity(_notificationSectionExt &&
-                                             _notificationSectionExt->IsNotification.Value() &&
-                                             !SelectionView()->Section()->IsActive.Value() && !_isNotificationShowed);
+  const bool hasNews = _notificationSectionExt && _notificationSectionExt->IsNotification.Value();
+  if (!hasNews) _isNotificationShowed = false;
+  _switchableAttentionMarker->SwitchActivity(hasNews && !SelectionView()->Section()->IsActive.Value() &&
+                                             !_isNotificationShowed);
 }
 
 void ShopButtonNotification::Create() {
@@ -57,7 +58,9 @@ void ShopButtonNotification::Click() {
   Refresh();
 }
 void ShopButtonNotification::Refresh() {
-  _notificationSwitcher->SwitchActivity(_container->IsNotification.Value() && !_isNotificationShowed);
+  const bool hasNews = _container->IsNotification.Value();
+  if (!hasNews) _isNotificationShowed = false;
+  _notificationSwitcher->SwitchActivity(hasNews && !_isNotificationShowed);
 }
 
 }  // namespace game

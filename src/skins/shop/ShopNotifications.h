@@ -6,7 +6,7 @@
 
 namespace game {
 
-// The dots that tell of something to do in the shop.
+// The dots that tell of something to do in the shop. Whoever has looked is not told again, until there is news.
 
 /// On an element.
 class NotificationEntityViewExt : public SectionEntityViewExt {
