@@ -33,7 +33,7 @@ TEST_F(SkinsTest, ANewPlayerWearsTheFirstSkin) {
   EXPECT_FALSE(Skins().HasAnyNewSkin());
   EXPECT_EQ(Skins().DefaultSkinEntity()->Index(), 0);
   EXPECT_EQ(Sent("opened_skins"), (Words{"skin_change rookie:1"})) << "nothing was unlocked";
-  EXPECT_EQ(Skins().NotPurchasedSkins().size(), 17u);
+  EXPECT_EQ(Skins().NotPurchasedSkins().size(), Skins().AvailableSkins().size() - 1);
   EXPECT_EQ(Skins().ValidateSkins(), "");
 }
 
