@@ -2,7 +2,6 @@
 
 #include "core/utils/TextFormat.h"
 #include "engine/objects/Method.h"
-#include "standins/EventCollector.h"
 
 namespace game {
 
@@ -26,7 +25,7 @@ void AppMetricaSdk::Activate() {
 }
 
 void AppMetricaSdk::ReportEvent(const std::string& name, const AnalyticsParameters& parameters) {
-  if (_isActive) _buffer.emplace_back(name, parameters);
+  if (_isActive) _buffer.push_back({kAppMetrica, name, parameters});
 }
 
 void AppMetricaSdk::ReportRevenue(const Revenue& revenue) {
@@ -39,8 +38,7 @@ void AppMetricaSdk::ReportRevenue(const Revenue& revenue) {
 }
 
 void AppMetricaSdk::SendEventsBuffer() {
-  for (const auto& [name, parameters] : std::exchange(_buffer, {}))
-    EventCollector::Send({kAppMetrica, name, parameters});
+  for (EventCollector::Event& event : std::exchange(_buffer, {})) EventCollector::Send(std::move(event));
 }
 
 Task<FirebaseSdk::Status> FirebaseSdk::CheckDependencies() {

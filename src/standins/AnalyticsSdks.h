@@ -1,7 +1,7 @@
 #pragma once
-#include "analytics/AnalyticsParameters.h"
 #include "core/utils/Decimal.h"
 #include "engine/platform/StartOptions.h"
+#include "standins/EventCollector.h"
 
 namespace game {
 
@@ -33,7 +33,7 @@ class AppMetricaSdk : public Component {
  private:
   std::string _apiKey;
   bool _isActive = false;
-  std::vector<std::pair<std::string, AnalyticsParameters>> _buffer;
+  std::vector<EventCollector::Event> _buffer;
 };
 
 /// Stands in for the second one: it takes nothing before it has checked what it depends on.

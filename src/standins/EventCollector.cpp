@@ -3,7 +3,6 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 
-#include "core/time/DateTime.h"
 #include "engine/platform/Folders.h"
 
 namespace game {
@@ -30,7 +29,7 @@ std::ofstream OpenFile() {
 }  // namespace
 
 void EventCollector::Send(Event event) {
-  nlohmann::ordered_json line{{"time", DateTime::UtcNow().ToText()}, {"service", event.service}, {"event", event.name}};
+  nlohmann::ordered_json line{{"time", event.time.ToText()}, {"service", event.service}, {"event", event.name}};
   if (event.isWithheld) line["withheld"] = true;
   auto& values = line["parameters"] = nlohmann::ordered_json::object();
   for (const auto& [key, value] : event.parameters) std::visit([&](const auto& plain) { values[key] = plain; }, value);

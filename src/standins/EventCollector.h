@@ -2,6 +2,7 @@
 #include <deque>
 
 #include "analytics/AnalyticsParameters.h"
+#include "core/time/DateTime.h"
 
 namespace game {
 
@@ -13,7 +14,8 @@ class EventCollector {
     std::string service;
     std::string name;
     AnalyticsParameters parameters;
-    bool isWithheld = false;  // the player has not consented to it: a real service would not send it
+    bool isWithheld = false;             // the player has not consented to it: a real service would not send it
+    DateTime time = DateTime::UtcNow();  // when it was reported; it may be sent later
   };
   static void Send(Event event);
   /// Raised after each.
