@@ -54,14 +54,14 @@ void AndroidBack_ScreenManagerExt::Update() {
 
 void AndroidBack_ScreenManagerExt::ProcessBack() {
   _isBackIntercept = false;
-  if (!IsKeptByVisuals()) OnBackButtonDown();
+  if (!AskVisuals()) OnBackButtonDown();
   if (std::exchange(_isBackIntercept, false))
     _currentTapsCount = 0;
   else
     TryExit();
 }
 
-bool AndroidBack_ScreenManagerExt::IsKeptByVisuals() {
+bool AndroidBack_ScreenManagerExt::AskVisuals() {
   for (const auto& visual : Host()->AllVisualsFromTop()) {
     if (!visual || !visual->IsActive() || visual->IsHiding()) continue;
     const auto* popup = dynamic_cast<const PopupBase*>(visual.Get());

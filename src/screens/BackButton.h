@@ -38,7 +38,8 @@ class AndroidBack_ScreenManagerExt : public ScreenManagerExt {
  private:
   void Update();
   void ProcessBack();
-  bool IsKeptByVisuals();
+  /// Whether one of them has answered the press, or keeps it from all others.
+  bool AskVisuals();
   bool Answer(CanvasVisualBase& visual);
   bool ClickButtonOf(const CanvasVisualBase* visual);
   void TryExit();

@@ -21,7 +21,7 @@ void CharacterFace::OnFirstFrame() {
 void CharacterFace::OnFrame() {
   if (!_renderer || !_renderer->GetMesh()) return;
   if (_renderer->GetMesh() != _shown.Get()) FindFaces(*_renderer->GetMesh());
-  const bool isBlinking = IsBlinking();
+  const bool isBlinking = Blink();
   _current = Feeling();
   if (_current == Expression::Usual && isBlinking) _current = Expression::Blink;
   _shown = _faces[size_t(_current)];
@@ -43,7 +43,7 @@ Expression CharacterFace::Feeling() const {
   return found == _ofStates.end() ? Expression::Usual : found->second;
 }
 
-bool CharacterFace::IsBlinking() {
+bool CharacterFace::Blink() {
   constexpr float kBlink = 0.1f, kShortest = 2, kLongest = 5;
   _untilBlink -= Time::Delta();
   if (_untilBlink > 0) return false;

@@ -24,7 +24,8 @@ class CharacterFace : public Component {
 
  private:
   Expression Feeling() const;
-  bool IsBlinking();
+  /// Lets the time to the next one pass. Whether the eyes are closed now.
+  bool Blink();
   void FindFaces(Mesh& usual);
 
   std::map<std::string, Expression, std::less<>> _ofStates;  // of the figure's animator

@@ -66,7 +66,7 @@ int PatrolController::NextIndex() {
   return next + _pathChangeValue;
 }
 
-bool PatrolController::IsHeldUp() {
+bool PatrolController::NoteHoldUp() {
   constexpr float kStep = 0.05f, kPatience = 1.5f;  // he may have to turn round first
   const glm::vec3 place = _movementController->ControlPoint->Position();
   _heldUp += Time::Delta();
@@ -92,7 +92,7 @@ void PatrolController::UpdatePatrol() {
     _movementController->DefaultRotationTarget = _defaultRotatePoint->Position();
     _movementController->RotateToDefault();
   }
-  const bool hasArrived = _movementController->IsReachMovingTarget() || IsHeldUp();
+  const bool hasArrived = _movementController->IsReachMovingTarget() || NoteHoldUp();
   if (hasArrived) SetIsContinued(false);
   if (IsFacing() ? !_movementController->IsReachFacingTarget() : !hasArrived) return;
   _isWaiting = true;

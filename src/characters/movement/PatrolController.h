@@ -40,7 +40,8 @@ class PatrolController : public Component {
   bool IsOverrideRotatePoint() const { return _defaultRotatePoint && !IsFacing(); }
   bool IsFacing() const { return _type == EnemyPatrolType::FacingOnly; }
   bool IsNone() const { return _type == EnemyPatrolType::None; }
-  bool IsHeldUp();
+  /// Each frame on the way: whether he has not come on for a while.
+  bool NoteHoldUp();
   int NextIndex();
   Task<> Wait();
 

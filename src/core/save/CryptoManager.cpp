@@ -6,6 +6,7 @@
 #include <sstream>
 
 #include "core/config/GameConfigsProvider.h"
+#include "core/utils/Base64.h"
 
 namespace game {
 
@@ -66,14 +67,9 @@ struct EncryptionStream : std::ostream {
 
 void CryptoManager::Initialize() {
   const auto* config = GameConfigsProvider::Instance().GetConfig<CryptoConfig>();
-  const std::string text = config ? config->StreamKey : "";
-  std::vector<unsigned char> bytes(text.size());
-  const int length =
-      EVP_DecodeBlock(bytes.data(), reinterpret_cast<const unsigned char*>(text.data()), int(text.size()));
-  // Base64 counts the filling as bytes.
-  if (text.size() != 44 || length != 33) throw std::runtime_error("no key for encrypted streams is configured");
-  bytes.resize(KeySize / 8);
-  _key = std::move(bytes);
+  std::optional<Base64::Bytes> key = config ? Base64::Decode(config->StreamKey) : std::nullopt;
+  if (!key || key->size() != KeySize / 8) throw std::runtime_error("no key for encrypted streams is configured");
+  _key = std::move(*key);
 }
 
 std::unique_ptr<std::ostream> CryptoManager::CreateEncryptionStream(std::ostream& output) const {

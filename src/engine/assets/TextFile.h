@@ -19,7 +19,7 @@ namespace engine {
 /// or a scene: { "objects": [ trees ] }. "#Hand" is an object of the same file, the nearest of that name; any other
 /// text of a reference is an asset's path, with "#Name" after it for an object inside a template. Objects of a
 /// polymorphic field are { "class": "Clamp", fields } or just "Clamp"; the name of the kind may be left out at the
-/// class's end ("Fade" for FadeTweenSettings). A list of them may be written by class: { "Clamp": { fields } } changes the
+/// class's end ("Fade" for FadeUiTweenSettings). A list of them may be written by class: { "Clamp": { fields } } changes the
 /// one that the template has, or adds one. A value whose first field is a reference may be written as that text
 /// alone. In a list, "skins/weapons/*" stands for all assets of that folder that the list does not name itself. Comments
 /// begin with //.

@@ -59,27 +59,14 @@ Cipher::Bytes Cipher::Decrypt(const Bytes& bytes, const Bytes& passwordBytes) {
 
 std::optional<std::string> Cipher::Encrypt(const std::optional<std::string>& plainText) {
   if (!plainText) return {};
-  const Bytes encrypted = Encrypt(Bytes(plainText->begin(), plainText->end()), Password());
-  std::string text((encrypted.size() + 2) / 3 * 4 + 1, '\0');
-  text.resize(
-      size_t(EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), encrypted.data(), int(encrypted.size()))));
-  return text;
+  return Base64::Encode(Encrypt(Bytes(plainText->begin(), plainText->end()), Password()));
 }
 
 std::optional<std::string> Cipher::Decrypt(const std::optional<std::string>& encryptedText) {
   if (!encryptedText) return {};
-  const std::string& text = *encryptedText;
-  Bytes bytes(text.size());
-  const int length =
-      text.size() % 4
-          ? -1
-          : EVP_DecodeBlock(bytes.data(), reinterpret_cast<const unsigned char*>(text.data()), int(text.size()));
-  if (length < 0) throw std::runtime_error("the text is no Base64");
-  // Base64 counts the filling as bytes.
-  const size_t filling =
-      size_t(std::count(text.end() - std::min<ptrdiff_t>(2, ptrdiff_t(text.size())), text.end(), '='));
-  bytes.resize(size_t(length) - filling);
-  const Bytes plain = Decrypt(bytes, Password());
+  const std::optional<Bytes> bytes = Base64::Decode(*encryptedText);
+  if (!bytes) throw std::runtime_error("the text is no Base64");
+  const Bytes plain = Decrypt(*bytes, Password());
   return std::string(plain.begin(), plain.end());
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Engine.h"
+#include "core/utils/Base64.h"
 #include "engine/assets/Asset.h"
 
 namespace game {
@@ -14,7 +14,7 @@ class CipherConfig : public Asset {
 
 /// Makes texts unreadable and readable again. The same text always gives the same result.
 struct Cipher {
-  using Bytes = std::vector<unsigned char>;
+  using Bytes = Base64::Bytes;
 
   /// In Base64; none for none.
   static std::optional<std::string> Encrypt(const std::optional<std::string>& plainText);

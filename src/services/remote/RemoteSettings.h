@@ -49,21 +49,22 @@ struct RemoteUtils {
     const Ref<const RemoteSettingsBase<T>> source = &settings;
     RemoteManager::Instance().GetRemoteInfo(settings.Uri(),
                                             {&RemoteManager::Instance(), [source, callback](const std::string& text) {
-                                               if (source) callback(Read(text, source->DefaultValue()));
+                                               if (source) callback(Read(text, *source));
                                              }});
   }
 
  private:
   template <class T>
-  static T Read(const std::string& text, const T& defaultValue) {
-    if (text.empty()) return defaultValue;
+  static T Read(const std::string& text, const RemoteSettingsBase<T>& settings) {
+    if (text.empty()) return settings.DefaultValue();
     try {
       const SaveText json(text);
       T value;
       for (const FieldInfo* field : RemoteFields<T>()) json.Fill(*field, &value);
       return value;
-    } catch (const std::exception&) {
-      return defaultValue;
+    } catch (const std::exception& error) {
+      log::Warning("{} answers nothing usable: {}", settings.Uri(), error.what());
+      return settings.DefaultValue();
     }
   }
 };

@@ -10,7 +10,7 @@
 namespace engine::reading {
 namespace {
 
-/// "Fade" among the `TweenSettings` is the `FadeTweenSettings`.
+/// "Fade" among the `UiTweenSettings` is the `FadeUiTweenSettings`.
 const ClassInfo* FindKind(const std::string& name, const ClassInfo& base) {
   const ClassInfo* info = FindClass(name + std::string(base.name));
   return info && info->IsA(base) && info->create ? info : nullptr;
