@@ -15,6 +15,7 @@
 #include "flow/ConfigCacheManager.h"
 #include "flow/GameManager.h"
 #include "flow/NotSavedWarning.h"
+#include "levels/locations/CommonLevelInfo.h"
 #include "levels/provider/LevelsManager.h"
 #include "meta/chests/ChestRoomManager.h"
 #include "meta/shop/ShopGameStateEntity.h"
@@ -22,6 +23,7 @@
 #include "profile/SessionManager.h"
 #include "profile/StatisticsManager.h"
 #include "resources/currencies/Currencies.h"
+#include "screens/MenuScreen.h"
 #include "screens/ScreensManager.h"
 #include "screens/toasts/ToastManager.h"
 #include "services/NetworkManager.h"
@@ -90,6 +92,12 @@ Task<> LocalGameInitializeEntity::Load() {
   CharacterShopGameStateEntity::Instance().DummyCall();
   WeaponShopGameStateEntity::Instance().DummyCall();
   ChestRoomManager::Instance().DummyCall();  // gives back the keys of a visit that was cut off
+  // What takes long gets frames of its own: the loading picture must not stand still.
+  co_await NextFrame();
+  if (CommonLevelInfo* level = LevelsManager::Instance().Provider().CurrentLevelInfo()) co_await level->LoadAsync();
+  co_await NextFrame();
+  ScreensManager::Instance().GetScreen<MenuScreen>();
+  co_await NextFrame();
   GameStateManager::Instance().SetState(GameState::Menu);
   co_await GameInitializeEntityBase::Load();
 }

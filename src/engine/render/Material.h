@@ -16,8 +16,8 @@ ENUM(Blend, Opaque, Mix, Add)
 /// How surfaces are drawn. Shared by all that use the asset; `Renderer::OwnMaterial` gives a copy to change.
 ///
 /// Properties: "_Color" multiplies tinted surfaces, "_Texture" all of them; "_EmissionRange" lets the whole surface
-/// shine towards white, from 0 to 1; "_Wash" mixes a colour over it, as much as its fourth number says. The sky has "_Top", "_Middle", "_Bottom" and
-/// "_Glow".
+/// shine towards white, from 0 to 1; "_Wash" mixes a colour over it, as much as its fourth number says. The sky has
+/// "_Top", "_Middle", "_Bottom" and "_Glow".
 class Material : public Asset {
   FIELDS(Material, Asset, _shader, _blend, _isOutlined, _isTwoSided, _isInFront, _properties)
  public:
@@ -29,6 +29,7 @@ class Material : public Asset {
   Blend GetBlend() const { return _blend; }
   /// A thin dark line around what must stay readable: figures and weapons.
   bool IsOutlined() const { return _isOutlined; }
+  void SetOutlined(bool isOutlined) { _isOutlined = isOutlined; }
   bool IsTwoSided() const { return _isTwoSided; }
   /// Of what is mixed in: nothing solid hides it. For flashes inside the body that is hit.
   bool IsInFront() const { return _isInFront; }

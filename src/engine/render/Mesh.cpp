@@ -73,13 +73,14 @@ void Mesh::OnLoaded() {
 }
 
 const MeshOnGpu& Mesh::SeenAt(float pixelsPerUnit) const {
-  constexpr float kNear = 220;
+  constexpr float kNear = 220, kFar = 100, kSmall = 160;
   using enum shapes::Detail;
+  const bool isSmall = pixelsPerUnit < kFar && glm::length(_bounds.Size()) * pixelsPerUnit < kSmall;
   // Only a description can be built in other ways.
-  const shapes::Detail detail = _parts.empty()                       ? Full
-                                : CurrentQuality() == Quality::Cheap ? Low
-                                : pixelsPerUnit > kNear              ? Near
-                                                                     : Full;
+  const shapes::Detail detail = _parts.empty()                                  ? Full
+                                : CurrentQuality() == Quality::Cheap || isSmall ? Low
+                                : pixelsPerUnit > kNear                         ? Near
+                                                                                : Full;
   auto& onGpu = _onGpu[size_t(detail)];
   if (!onGpu) {
     onGpu = std::make_unique<MeshOnGpu>(detail == Full ? _data : Build(detail));

@@ -33,6 +33,15 @@ State& The() {
   return state;
 }
 
+enum class Smoothing : uint8_t { None, Afterwards, Samples };
+
+/// Where the processor draws, four samples a pixel cost as much as all else together: each step of quality is smoothed
+/// there as the next lower one is by a card.
+Smoothing SmoothingOf(Quality quality) {
+  static const int less = gpu::IsProcessor() ? 1 : 0;
+  return Smoothing(std::max(int(quality) - less, 0));
+}
+
 const gpu::Target& Finished() { return The().finished ? *The().finished : *The().target; }
 
 bool FillsPicture(const Camera& camera) {
@@ -44,12 +53,12 @@ void PrepareTargets() {
   State& state = The();
   if (state.target && state.target->Size() == state.size && state.targetQuality == state.quality) return;
   state.targetQuality = state.quality;
-  if (state.tools) state.tools->areReady = false;  // drivers tell targets with samples from others
+  if (state.tools) state.tools->looks = {};  // drivers tell targets with samples from others
   state.finished.reset();
+  const Smoothing smoothing = SmoothingOf(state.quality);
   state.target =
-      std::make_unique<gpu::Target>(state.size, gpu::Target::Kind::Color, state.quality == Quality::Full ? 4 : 0);
-  if (state.quality != Quality::Cheap)
-    state.finished = std::make_unique<gpu::Target>(state.size, gpu::Target::Kind::Flat);
+      std::make_unique<gpu::Target>(state.size, gpu::Target::Kind::Color, smoothing == Smoothing::Samples ? 4 : 0);
+  if (smoothing != Smoothing::None) state.finished = std::make_unique<gpu::Target>(state.size, gpu::Target::Kind::Flat);
 }
 
 void DrawOnTop() {
@@ -97,7 +106,7 @@ void Picture::Draw() {
   if (!state.tools) state.tools = std::make_unique<DrawTools>();
   const std::vector<Camera*>& cameras = Camera::All();
   while (state.views.size() < cameras.size()) state.views.push_back(std::make_unique<CameraView>(*state.tools));
-  if (!state.tools->areReady && !Renderer::All().empty()) {
+  if (!state.tools->looks.HaveBegun()) {
     state.target->Use();
     DrawOnTop();  // so that the driver is ready for canvases in the world; what follows covers it
   }

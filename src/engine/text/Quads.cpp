@@ -15,19 +15,22 @@ static_assert(std::is_trivially_copyable_v<Quad> && sizeof(Quad) == 124 && offse
               offsetof(Quad, radius) == 92 && offsetof(Quad, shape) == 120);
 
 struct Shader {
-  gpu::Program program{"quads", sources::kQuadVertex, sources::kQuadFragment};
+  gpu::Program program;
   int view = program.Find("view");
 
-  Shader() {
+  explicit Shader(std::string_view shape)
+      : program("quads", sources::kQuadVertex, sources::kQuadFragment, fmt::format("#define {}\n", shape)) {
     program.Use();
-    gpu::Program::Set(program.Find("pictures"), 0);
-    gpu::Program::Set(program.Find("glyphs"), 1);
+    gpu::Program::Set(program.Find("atlas"), shape == "GLYPH" ? kGlyphs : kPictures);
   }
+  static constexpr int kPictures = 0, kGlyphs = 1;
 };
 
-const Shader& The() {
-  static const Shader& shader = *new Shader;
-  return shader;
+/// One for each shape: a processor that draws in place of a graphics card works out all branches of a shader.
+const Shader& ShaderOf(Quad::Shape shape) {
+  static const auto& shaders = *new std::array{Shader("PICTURE"), Shader("GLYPH"), Shader("BOX"), Shader("HOLE"),
+                                               Shader("CUT")};
+  return shaders[size_t(shape)];
 }
 
 }  // namespace
@@ -61,7 +64,8 @@ QuadBatch::QuadBatch() = default;
 QuadBatch::~QuadBatch() = default;
 
 void QuadBatch::Set(std::span<const Quad> quads) {
-  _count = quads.size();
+  _shapes.clear();
+  for (const Quad& quad : quads) _shapes.push_back(quad.shape);
   if (quads.empty()) return;
   if (!_buffer)
     _buffer = std::make_unique<gpu::VertexBuffer>(
@@ -76,11 +80,15 @@ void QuadBatch::Set(std::span<const Quad> quads) {
 void QuadBatch::Draw(const glm::mat4& view, size_t first, size_t count) const {
   if (!count) return;
   gpu::State{.mixing = gpu::Mixing::Over, .faces = gpu::Faces::Both, .testsDepth = false, .writesDepth = false}.Use();
-  Atlas::Pictures().GetTexture().Bind(0);
-  Atlas::Glyphs().GetTexture().Bind(1);
-  The().program.Use();
-  gpu::Program::Set(The().view, view);
-  _buffer->DrawQuads(first, count);
+  Atlas::Pictures().GetTexture().Bind(Shader::kPictures);
+  Atlas::Glyphs().GetTexture().Bind(Shader::kGlyphs);
+  for (size_t end = first + count, next = first; first < end; first = next) {
+    const Shader& shader = ShaderOf(_shapes[first]);
+    while (next < end && _shapes[next] == _shapes[first]) ++next;
+    shader.program.Use();
+    gpu::Program::Set(shader.view, view);
+    _buffer->DrawQuads(first, next - first);
+  }
 }
 
 }  // namespace engine

@@ -62,22 +62,22 @@ struct Quad {
   void CutOutOf(const Rect& rect);
 };
 
-/// Quads kept by the GPU and drawn in their order, with one call, until they are replaced.
+/// Quads kept by the GPU and drawn in their order until they are replaced.
 class QuadBatch {
  public:
   QuadBatch();
   ~QuadBatch();
 
   void Set(std::span<const Quad> quads);
-  size_t Count() const { return _count; }
+  size_t Count() const { return _shapes.size(); }
   /// With state for mixing by opacity, depths left alone. `view` takes the canvas to the viewport, -1 to 1.
-  void Draw(const glm::mat4& view) const { Draw(view, 0, _count); }
+  void Draw(const glm::mat4& view) const { Draw(view, 0, Count()); }
   /// Only some of them, where something else stands between: a figure inside a menu.
   void Draw(const glm::mat4& view, size_t first, size_t count) const;
 
  private:
   std::unique_ptr<gpu::VertexBuffer> _buffer;
-  size_t _count = 0;
+  std::vector<Quad::Shape> _shapes;
 };
 
 }  // namespace engine

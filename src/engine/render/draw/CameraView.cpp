@@ -8,7 +8,6 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/Surroundings.h"
 #include "engine/render/draw/ContactSpots.h"
-#include "engine/render/draw/FirstLooks.h"
 #include "engine/render/gpu/VertexBuffer.h"
 
 namespace engine {
@@ -16,6 +15,9 @@ namespace {
 
 /// Where morning light comes from when a scene has no sun of its own.
 const glm::vec3 kToSun = glm::normalize(glm::vec3(0.42f, 0.74f, 0.53f));
+
+/// Without samples, a thinner outline would miss pixels.
+constexpr float kFullLine = 1.35f;
 
 glm::vec4 Squared(const Color& color, float strength = 1) {
   return {color.r * color.r * strength, color.g * color.g * strength, color.b * color.b * strength, 1};
@@ -98,7 +100,7 @@ void CameraView::Collect(const Camera& camera) {
   for (Renderer* renderer : Renderer::All())
     if (camera.Layers().Has(renderer->Owner().Layer())) renderer->Collect(_list);
   if (camera.HasShadows()) AddContactSpots(_list, CurrentQuality() == Quality::Cheap ? 0.28f : 0.18f);
-  if (!_list.items.empty() && !std::exchange(_tools.areReady, true)) AddFirstLooks(_list);
+  _tools.looks.AddNext(_list);
   if (_list.strips.empty()) return;
 
   using gpu::Attribute;
@@ -257,7 +259,8 @@ void CameraView::Draw(const Camera& camera, std::span<SortedLayer* const> layers
   _shared.eyeUp = glm::vec4(transform.Up(), 0);
   _viewProjection = _shared.viewProjection = camera.Projection() * camera.View();
   const glm::vec2 size = camera.PixelSize();
-  _shared.pixels = {size, std::max(1.f, size.x / 450), 0};
+  const float fullLine = target.Samples() > 0 ? 1 : kFullLine;
+  _shared.pixels = {size, std::max(1.f, size.x / 450) * fullLine, 0};
   SetSurroundings(_shared);
 
   Collect(camera);

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/render/Camera.h"
 #include "engine/render/Picture.h"
+#include "engine/render/draw/FirstLooks.h"
 #include "engine/render/draw/ShaderLibrary.h"
 #include "engine/render/gpu/State.h"
 #include "engine/render/gpu/Target.h"
@@ -23,7 +24,7 @@ struct DrawTools {
   ShaderLibrary shaders;
   gpu::SharedValues values;
   std::unique_ptr<gpu::Target> shadow;
-  bool areReady = false;  // for every way of drawing
+  FirstLooks looks;
 };
 
 /// Draws what one camera sees. Kept from frame to frame, so that its lists have their room.

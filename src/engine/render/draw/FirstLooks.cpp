@@ -23,27 +23,49 @@ const Texture& Odd() {
   return odd;
 }
 
+struct Look {
+  Material& material;
+  const Texture* texture = nullptr;
+  bool isFar = false;  // where no shadow falls
+};
+
+Material& Make(Shader shader, Blend blend, bool isInFront = false) {
+  return Object::Lasting(*new Material(shader, blend, isInFront));
+}
+
+std::vector<Look> AllLooks() {
+  std::vector<Look> looks{{Make(Shader::Lit, Blend::Opaque)},
+                          {Make(Shader::Lit, Blend::Opaque), nullptr, true},
+                          {Make(Shader::Lit, Blend::Opaque)},
+                          {Make(Shader::Plain, Blend::Opaque)}};
+  looks[2].material.SetOutlined(true);
+  for (Material* effect :
+       {&Make(Shader::Plain, Blend::Mix), &Make(Shader::Plain, Blend::Mix, true), &Make(Shader::Plain, Blend::Add)})
+    for (const Texture* texture : {&Texture::White(), &Odd()}) looks.push_back({*effect, texture});
+  return looks;
+}
+
 }  // namespace
 
-void AddFirstLooks(DrawList& list) {
-  static const std::array<Material*, 3> effects{&Object::Lasting(*new Material(Shader::Plain, Blend::Mix)),
-                                                &Object::Lasting(*new Material(Shader::Plain, Blend::Mix, true)),
-                                                &Object::Lasting(*new Material(Shader::Plain, Blend::Add))};
+void FirstLooks::AddNext(DrawList& list) {
+  static const std::vector<Look>& looks = *new std::vector<Look>(AllLooks());
+  if (_next == looks.size()) return;
+  const Look& look = looks[_next++];
+  DrawItem item;
+  item.material = &look.material;
+  item.texture = look.texture;
+  item.buffer = &Dot().SeenAt(1).Buffer();
+  item.count = 3;
+  item.castsShadow = !look.isFar && !look.texture;
+  // Among the others, so that shadows stay as sharp as they are.
+  const glm::vec3 place = list.items.empty() ? list.eye + list.forward * 2.f : list.items[0].bounds.Center();
+  item.bounds = Bounds::Around(look.isFar ? place + list.forward * 100.f : place, glm::vec3(0));
+  list.items.push_back(item);
+  if (!look.texture) return;
   Strip strip;
-  strip.from = strip.to = list.eye + list.forward;
-  for (const Material* material : effects)
-    for (const Texture* texture : {&Texture::White(), &Odd()}) {
-      DrawItem item;
-      item.material = material;
-      item.texture = texture;
-      item.bounds = Bounds::Around(strip.from, glm::vec3(0));
-      item.castsShadow = false;
-      item.buffer = &Dot().SeenAt(1).Buffer();
-      item.count = 3;
-      list.items.push_back(item);
-      list.strips.push_back(strip);
-      list.AddStrips(item, list.strips.size() - 1);
-    }
+  strip.from = strip.to = place;
+  list.strips.push_back(strip);
+  list.AddStrips(item, list.strips.size() - 1);
 }
 
 }  // namespace engine

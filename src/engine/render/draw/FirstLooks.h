@@ -3,8 +3,16 @@
 
 namespace engine {
 
-/// Things too small to be seen, one for each way of mixing, shape and kind of texture. The driver prepares itself when
-/// something is first drawn so, which would otherwise stop the first fight.
-void AddFirstLooks(DrawList& list);
+/// Things too small to be seen, for each way in which something can be drawn. Drivers prepare themselves when they
+/// first do it, which would stop the first fight; with each picture comes one more, so that the loading screen stays
+/// alive, too.
+class FirstLooks {
+ public:
+  bool HaveBegun() const { return _next > 0; }
+  void AddNext(DrawList& list);
+
+ private:
+  size_t _next = 0;
+};
 
 }  // namespace engine

@@ -67,7 +67,7 @@ void main() {
 #ifdef OUTLINE
   vec2 outwards = (viewProjection * vec4(normalize(turned), 0.0)).xy * pixels.xy;
   seen.xy += normalize(outwards + 1e-6) * pixels.z * 2.0 / pixels.xy * seen.w;
-  seen.z += 0.0006 * seen.w;
+  seen.z += 0.005 * seen.w;
 #endif
   gl_Position = seen;
   atWorld = at;

@@ -19,9 +19,13 @@ void main() {
   // Across the edge the light changes most; along it lie the pixels that belong together.
   vec2 along = vec2((c + d) - (a + b), (a + c) - (b + d));
   along /= min(abs(along.x), abs(along.y)) + max((a + b + c + d) / 32.0, 0.008);
-  along = clamp(along, -4.0, 4.0) / vec2(size);
+  along = clamp(along, -8.0, 8.0) / vec2(size);
   vec2 here = gl_FragCoord.xy / vec2(size);
-  result = 0.5 * (texture(picture, here - along * 0.25) + texture(picture, here + along * 0.25));
+  // Far along the edge is smoother, unless that is beyond its end.
+  vec4 near = 0.5 * (texture(picture, here - along * 0.1667) + texture(picture, here + along * 0.1667));
+  vec4 far = 0.5 * near + 0.25 * (texture(picture, here - along * 0.5) + texture(picture, here + along * 0.5));
+  float light = dot(far.rgb, vec3(0.3, 0.59, 0.11));
+  result = light < min(min(a, b), min(c, d)) || light > max(max(a, b), max(c, d)) ? near : far;
 }
 )";
 

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Smooths the edges of a finished picture: where neighbours differ much, it mixes them along the edge. A third of what
-/// several samples for each pixel cost where the processor draws.
+/// Smooths the edges of a finished picture: where neighbours differ much, it mixes them along the edge. A quarter
+/// of what several samples for each pixel cost where the processor draws.
 class SmoothEdges {
  public:
   /// Into another target of the same size.

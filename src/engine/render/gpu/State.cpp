@@ -46,6 +46,10 @@ std::string DeviceName() {
   const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   return name ? name : "";
 }
+bool IsProcessor() {
+  const std::string name = DeviceName();
+  return name.starts_with("llvmpipe") || name.starts_with("softpipe");
+}
 void SetViewport(const glm::ivec2& corner, const glm::ivec2& size) {
   glViewport(corner.x, corner.y, size.x, size.y);
   glScissor(corner.x, corner.y, size.x, size.y);

@@ -25,6 +25,8 @@ void ClearDepth();
 void Finish();
 /// Of the card, or what draws in its place.
 std::string DeviceName();
+/// There is no card: the processor draws.
+bool IsProcessor();
 /// Where drawing and clearing reach, from the lower left.
 void SetViewport(const glm::ivec2& corner, const glm::ivec2& size);
 /// One triangle over all of it; the shader in use places its corners by gl_VertexID.
