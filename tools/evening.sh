@@ -1,11 +1,13 @@
-#!/ usr / bin / env bash
-#Plays an evening : a story fight, chests, both shops, a stealth level, \
-    the calendar and the arena.Prints the frames that
-#took the game long and what in them did, what pictures take of the processors, and the memory:
-#tools / evening.sh[WIDTHxHEIGHT[MILLISECONDS[MINUTES]]], with so many minutes of touching whatever there is afterwards.
-#With MESA_SHADER_CACHE_DISABLE = true it is the first evening on a machine without a graphics card.
-set - euo pipefail cd "$(dirname " $0 ")/.." folder = $(mktemp - d);
-trap 'rm -rf "$folder"' EXIT mkdir "$folder/data" cp tests / accepted / preferences tests / players / hoarder/* tests/players/collector/CharacterSkinSaveData.corvsave "$folder/data"
+#!/usr/bin/env bash
+# Plays an evening: a story fight, chests, both shops, a stealth level, the calendar and the arena. Prints the frames that
+# took the game long and what in them did, what pictures take of the processors, and the memory:
+# tools/evening.sh [WIDTHxHEIGHT [MILLISECONDS [MINUTES]]], with so many minutes of touching whatever there is afterwards.
+# With MESA_SHADER_CACHE_DISABLE=true it is the first evening on a machine without a graphics card.
+set -euo pipefail
+cd "$(dirname "$0")/.."
+folder=$(mktemp -d); trap 'rm -rf "$folder"' EXIT
+mkdir "$folder/data"
+cp tests/accepted/preferences tests/players/hoarder/* tests/players/collector/CharacterSkinSaveData.corvsave "$folder/data"
 cat >"$folder/script" <<'STEPS'
 until MenuScreen 20
 until StarterPackPopup 3
