@@ -1,14 +1,18 @@
 #include "engine/platform/Folders.h"
 #include "engine/platform/SafeFile.h"
+#include "engine/ui/RectTransform.h"
 #include "skins/kinds/CharacterSkins.h"
 #include "skins/kinds/WeaponSkins.h"
 #include "resources/currencies/Currencies.h"
 #include "skins/progress/OneProgressSkinHandlerExt.h"
+#include "screens/sections/SectionBase.h"
 #include "skins/shop/ShopManager.h"
+#include "skins/shop/ShopScreen.h"
 #include "skins/shop/elements/OpenRandomSkin.h"
 #include "skins/shop/elements/SkinsList.h"
 #include "skins/unlocks/AdSkinGetExt.h"
 #include "tests/services/ServicesTest.h"
+#include "ui/scroll/CustomScrollRect.h"
 
 using namespace game;
 
@@ -113,6 +117,21 @@ TEST_F(SkinsTest, EverySkinHasItsPlaceInTheShop) {
   };
   check(Skins(), "configs/shop/Characters");
   check(WeaponSkinHandler::Instance(), "configs/shop/Weapons");
+}
+
+TEST_F(SkinsTest, WhatIsWornIsInSightOnEachPageOfTheShop) {
+  Start();
+  Skins().AddAll();
+  WeaponSkinHandler::Instance().AddAll();
+  Skins().Use("skeleton", 0);
+  WeaponSkinHandler::Instance().Use("crystal_trident", 0);
+  auto& pages = ScreensManager::Instance().ShowScreen<CharacterShopScreen>()->SectionsComponent();
+  for (int page = 0; page < 2; ++page) {
+    pages.SelectSection(page, true);
+    RunFrames(3);
+    const auto& list = *pages.CurrentSection.Value()->Owner().GetInTree<CustomScrollRect>();
+    EXPECT_LT(list.VerticalNormalizedPosition(), 0.1f) << "the last row of page " << page;
+  }
 }
 
 TEST_F(SkinsTest, WhoHasEverySkinIsOfferedNoneByChance) {

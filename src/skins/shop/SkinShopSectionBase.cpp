@@ -23,8 +23,8 @@ void SkinShopSectionBase::CreateImpl() {
 void SkinShopSectionBase::InitializeImpl() {
   SectionBase::InitializeImpl();
   InitializeShopButtons();
-  if (!_scrollContentController)
-    return DelayManager::Instance().ExecuteBeforeLateUpdate({this, &SkinShopSectionBase::FocusOnUsed});
+  _hasFocused = false;
+  if (!_scrollContentController) return;
   _scrollContentController->CustomDefaultFocusIndex = UsedIndex();
   DelayManager::Instance().ExecuteBeforeLateUpdate(
       {_scrollContentController.Get(), &ScrollContentController::FullRefresh});
@@ -49,7 +49,11 @@ void SkinShopSectionBase::DisposeImpl() {
 
 void SkinShopSectionBase::SwitchSectionActivity(bool isActive, bool withPartial, bool isForce) {
   SectionBase::SwitchSectionActivity(isActive, withPartial, isForce);
-  if (isActive) RefreshSectionElements();
+  if (!isActive) return;
+  RefreshSectionElements();
+  // A page that nobody sees has no layout yet.
+  if (!_scrollContentController && !std::exchange(_hasFocused, true))
+    DelayManager::Instance().ExecuteBeforeLateUpdate({this, &SkinShopSectionBase::FocusOnUsed});
 }
 
 // ---- Buttons

@@ -57,6 +57,7 @@ class SkinShopSectionBase : public SectionBase {
   Ref<ISkinHandler> _skinHandler;
   std::vector<Ref<SkinView>> _createdButtons;
   SectionRefreshType _availableSectionRefreshType = SectionRefreshType::All;
+  bool _hasFocused = false;  // on what is worn, since it was last shown
 };
 
 /// Adds to such a page.
