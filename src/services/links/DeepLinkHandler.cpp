@@ -42,11 +42,14 @@ DeepLinkImplementation* DeepLinkHandler::GetImplementation(const std::string& ke
 }
 
 Task<> DeepLinkHandler::Open(std::string link) {
-  co_await Until([] {
+  const auto isFree = [] {
     return EventSystem::Current() && GameStateManager::Instance().State() == GameState::Menu &&
            ScreensManager::Instance().IsPlayerFree();
-  });
-  co_await UnscaledSeconds(1);  // the counters are there
+  };
+  do {
+    co_await Until(isFree);
+    co_await UnscaledSeconds(1);  // the counters are there, or something else that greets him
+  } while (!isFree());
   HandleDeepLink(link);
 }
 
