@@ -14,6 +14,9 @@
 #include "screens/MenuScreen.h"
 #include "screens/ScreensManager.h"
 #include "screens/TransitionPopup.h"
+#include "skins/kinds/CharacterSkins.h"
+#include "skins/kinds/WeaponSkins.h"
+#include "skins/progress/OneProgressSkinHandlerExt.h"
 
 namespace game {
 
@@ -29,6 +32,8 @@ void LocalGameStateManager::Initialize() {
 
 void LocalGameStateManager::ToMenuAwake() {
   WinReward::PayOwed();
+  SkinUtils::CollectFilledProgressSkin(CharacterSkinHandler::Instance());
+  SkinUtils::CollectFilledProgressSkin(WeaponSkinHandler::Instance());
   ToMenuFull();
   Offer();
 }

@@ -96,6 +96,23 @@ TEST_F(SkinsTest, TheBarLeadsToOneSkinAfterAnother) {
   EXPECT_EQ(SkinUtils::TryGetOneProgressSkin(Skins()), nullptr);
 }
 
+TEST_F(SkinsTest, AFullBarHasWonItsSkinThoughTheProgramEnded) {
+  Start();
+  auto* bar = Skins().Exts().GetExt<OneProgressSkinHandlerExt>();
+  const std::string won = bar->GetProgressSkin()->Id();
+  bar->AddProgress(90);
+  SkinUtils::CollectFilledProgressSkin(Skins());
+  EXPECT_FALSE(Skins().HasResource(won, 0));
+  bar->AddProgress(10);
+  StartAgain();
+  SkinUtils::CollectFilledProgressSkin(Skins());
+  SkinUtils::CollectFilledProgressSkin(Skins());
+  EXPECT_EQ(Skins().UsedSkin(), won);
+  bar = Skins().Exts().GetExt<OneProgressSkinHandlerExt>();
+  EXPECT_EQ(bar->CurrentValue(), 0);
+  EXPECT_NE(bar->GetProgressSkin()->Id(), won);
+}
+
 TEST_F(SkinsTest, ThreeVideosGiveTheSailor) {
   Start();
   auto* way = Entity("sailor").Exts().GetExt<AdSkinGetExt>();

@@ -89,4 +89,15 @@ ISkinReward* SkinUtils::TryGetOneProgressSkin(ISkinHandler& handler) {
   return ext ? ext->GetProgressSkin() : nullptr;
 }
 
+void SkinUtils::CollectFilledProgressSkin(ISkinHandler& handler) {
+  auto* ext = handler.Exts().GetExt<OneProgressSkinHandlerExt>();
+  if (!ext || ext->CurrentValue() < OneProgressSkinHandlerExt::TargetValue) return;
+  if (const ISkinReward* reward = ext->GetProgressSkin()) {
+    SkinRewardEntity& skin = *reward->LockedData();
+    skin.Collect(ResourceChangeInfo::At("percent_progress"));
+    skin.Use();
+  }
+  ext->ResetProgressSkin();
+}
+
 }  // namespace game

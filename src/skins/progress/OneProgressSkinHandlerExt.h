@@ -62,6 +62,8 @@ class OneProgressSkinHandlerExt : public SkinHandlerExt {
 struct SkinUtils {
   /// The skin that the bar of this kind leads to; none where there is no bar, or nothing left to earn.
   static ISkinReward* TryGetOneProgressSkin(ISkinHandler& handler);
+  /// Who has filled the bar has won its skin, even if the program has ended before he could take it.
+  static void CollectFilledProgressSkin(ISkinHandler& handler);
 };
 
 }  // namespace game
