@@ -7,6 +7,7 @@
 #include "characters/CharacterHealthComponent.h"
 #include "characters/movement/MovementControllerBase.h"
 #include "characters/ragdoll/CharacterRagdollController.h"
+#include "characters/sight/CharacterTargetingController.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "characters/weapons/FirearmsWeapon.h"
 #include "characters/weapons/bullets/BulletBase.h"
@@ -161,6 +162,18 @@ TEST_F(LevelObjectsTest, ADoorWaitsForItsKey) {
   Find<LockKeyTrigger>().DamageTrigger(*_level->Player());
   RunFrames(60);
   EXPECT_LT(gate.GetTransform().LocalScale().y, 0.1f);
+}
+
+TEST_F(LevelObjectsTest, NobodySeesThroughAClosedDoor) {
+  Play(R"("..|......", "..|......", "A.|.P...k")",
+       R"({ "template": "Prefabs/fight/Guard", "name": "A", "PatrolController": { "patrolPoints": ["#Player"] } },)",
+       R"(, "A": "#A")");
+  const auto& sight = Find<CharacterTargetingController>();
+  RunFrames(60);
+  EXPECT_FALSE(sight.IsTargetVisible());
+  Find<LockKeyTrigger>().DamageTrigger(*_level->Player());
+  RunFrames(60);
+  EXPECT_TRUE(sight.IsTargetVisible());
 }
 
 TEST_F(LevelObjectsTest, WhoThrowsAtAClosedDoorFromCloseByStaysOnHisSide) {
