@@ -18,8 +18,8 @@ class DizzyStars : public Component {
   void OnLateFrame() override;
 
  private:
-  float _height = 0.56f;  // over the head's middle
-  float _delay = 0.7f;   // after the blow
+  float _height = 0.62f;  // over the head's middle
+  float _delay = 0.7f;    // after the blow
 
   Ref<Character> _character;
   Ref<MeshRenderer> _stars;

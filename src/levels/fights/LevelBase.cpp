@@ -83,6 +83,9 @@ void LevelBase::LoseWith(Character& player, const std::string& finishType) {
 
 void LevelBase::WinWith(Character& winner, Character* beaten) {
   winner.SetImmortally(ImmortalReasons::Won, true);
+  // Who cheers needs neither health bar nor name.
+  if (_characterInfoConnector) _characterInfoConnector->RemoveTarget(winner);
+  if (_playerConnector) _playerConnector->RemoveTarget(winner);
   _finale.Win(&winner, beaten);
   FinishLevel(true);
 }

@@ -11,7 +11,7 @@ IArenaCharacterImplementation* IArenaCharacterImplementation::Of(const Character
 }
 
 void IArenaCharacterImplementation::SetArenaInfo(const CharacterArenaLevelSettings& settings,
-                                                  const CharacterSkinReward* skin) {
+                                                 const CharacterSkinReward* skin) {
   _currentInfo = settings.ColorInfo;
   if (Sprite* head = skin ? skin->Head() : nullptr) _currentInfo.AvatarSprite = head;
   _countryInfo = settings.CountryInfo;
