@@ -97,6 +97,7 @@ void RewardChestUiController::OnFieldsSet() {
 
 void RewardChestUiController::OnCreated() {
   if (std::exchange(_isCreated, true)) return;
+  _componentCaller.SetDefaultRoot(Owner());
   for (auto* animation : {&_chestAppearAnimation, &_chestOpenAnimation, &_showFinishAnimation}) animation->Create();
   for (const auto* list : {&_exts, &_extsOverride1, &_extsOverride2}) _currentExts.AddExts(*list);
   _impl->Create(*this);

@@ -2,14 +2,15 @@
 
 #include "audio/AudioSystemUnit.h"
 #include "audio/AudioUtils.h"
+#include "core/states/GameStateManager.h"
 #include "core/time/DelayManager.h"
 #include "engine/ui/controls/Button.h"
 #include "feedback/HapticManager.h"
-#include "core/states/GameStateManager.h"
 #include "services/SocialManager.h"
 
 namespace game {
 
+REGISTER(FeedbackButton)
 REGISTER(ImpactButton)
 REGISTER(ImpactScriptableButton)
 REGISTER(HapticButton)
@@ -17,6 +18,13 @@ REGISTER(AudioButton)
 REGISTER(OpenUrlButton)
 REGISTER(ChangeGameStateWithTransitionButton)
 REGISTER(ChangeGameStateButton)
+
+void FeedbackButton::Create() {
+  ButtonBase::Create();
+  if (!Button()) return;
+  Button()->onClick.Remove(this, &FeedbackButton::SimulateThisClick);  // it may be made anew for each show
+  Button()->onClick.Add(this, &FeedbackButton::SimulateThisClick);
+}
 
 void ImpactScriptableButton::Click() {
   if (_impact) _impact->Impact();
@@ -38,9 +46,7 @@ void ChangeGameStateWithTransitionButton::Hide() {
   ButtonBase::Hide();
   DelayManager::StopExecuter(_interactableRoutine);
 }
-void ChangeGameStateWithTransitionButton::Click() {
-  GameStateManager::Instance().ShowTransition(_switchState);
-}
+void ChangeGameStateWithTransitionButton::Click() { GameStateManager::Instance().ShowTransition(_switchState); }
 
 void ChangeGameStateButton::Show() {
   BindOwn(_button);

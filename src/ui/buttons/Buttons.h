@@ -8,9 +8,18 @@ namespace game {
 class AudioSystemUnit;
 class UrlConfig;
 
-/// Is heard and felt.
-class ImpactButton : public ButtonBase {
-  FIELDS(ImpactButton, ButtonBase, _impact)
+/// What a tap is heard and felt like. It listens for good and before all others, since what they do may end the screen.
+class FeedbackButton : public ButtonBase {
+  FIELDS(FeedbackButton, ButtonBase)
+ public:
+  void Show() override {}
+
+ protected:
+  void Create() override;
+};
+
+class ImpactButton : public FeedbackButton {
+  FIELDS(ImpactButton, FeedbackButton, _impact)
  public:
   void SetImpactInfo(const GameImpactInfo& impact) { _impact = impact; }
 
@@ -21,8 +30,8 @@ class ImpactButton : public ButtonBase {
   GameImpactInfo _impact;
 };
 
-class ImpactScriptableButton : public ButtonBase {
-  FIELDS(ImpactScriptableButton, ButtonBase, _impact)
+class ImpactScriptableButton : public FeedbackButton {
+  FIELDS(ImpactScriptableButton, FeedbackButton, _impact)
  public:
   void SetImpactInfo(ImpactInfoAsset* impact) { _impact = impact; }
 
@@ -33,8 +42,8 @@ class ImpactScriptableButton : public ButtonBase {
   Ref<ImpactInfoAsset> _impact;
 };
 
-class HapticButton : public ButtonBase {
-  FIELDS(HapticButton, ButtonBase, _impactFeedbackType)
+class HapticButton : public FeedbackButton {
+  FIELDS(HapticButton, FeedbackButton, _impactFeedbackType)
  protected:
   void Click() override;
 
@@ -42,8 +51,8 @@ class HapticButton : public ButtonBase {
   ImpactFeedback _impactFeedbackType = ImpactFeedback::Medium;
 };
 
-class AudioButton : public ButtonBase {
-  FIELDS(AudioButton, ButtonBase, _clickSound)
+class AudioButton : public FeedbackButton {
+  FIELDS(AudioButton, FeedbackButton, _clickSound)
  protected:
   void Click() override;
 
