@@ -16,8 +16,8 @@ namespace {
 /// Where morning light comes from when a scene has no sun of its own.
 const glm::vec3 kToSun = glm::normalize(glm::vec3(0.42f, 0.74f, 0.53f));
 
-/// Without samples, a thinner outline would miss pixels.
-constexpr float kFullLine = 1.35f;
+/// The least width of an outline, in pixels. Without samples, a thinner one would miss pixels and look dashed.
+constexpr float kThinnest = 1, kThinnestWithoutSamples = 2.1f;
 
 glm::vec4 Squared(const Color& color, float strength = 1) {
   return {color.r * color.r * strength, color.g * color.g * strength, color.b * color.b * strength, 1};
@@ -259,8 +259,8 @@ void CameraView::Draw(const Camera& camera, std::span<SortedLayer* const> layers
   _shared.eyeUp = glm::vec4(transform.Up(), 0);
   _viewProjection = _shared.viewProjection = camera.Projection() * camera.View();
   const glm::vec2 size = camera.PixelSize();
-  const float fullLine = target.Samples() > 0 ? 1 : kFullLine;
-  _shared.pixels = {size, std::max(1.f, size.x / 450) * fullLine, 0};
+  const float thinnest = target.Samples() > 0 ? kThinnest : kThinnestWithoutSamples;
+  _shared.pixels = {size, std::max(thinnest, size.x / 450), 0};
   SetSurroundings(_shared);
 
   Collect(camera);
