@@ -62,6 +62,20 @@ TEST_F(CameraTest, ANewTargetIsFollowedFromWhereTheCameraIs) {
   EXPECT_NEAR(rig->GetTransform().Position().x, 6, 0.001f);
 }
 
+TEST_F(CameraTest, AShakeEndsAndSaysSo) {
+  const auto isShaking = [&] {
+    const glm::vec3 place = rig->GetTransform().Position();
+    RunFrames();
+    return glm::distance(rig->GetTransform().Position(), place) > 0.01f;
+  };
+  rig->Shake({.Duration = 0.5f, .Amount = 0.2f}, count);
+  EXPECT_TRUE(isShaking());
+  EXPECT_EQ(calls, 0);
+  RunFrames(120);
+  EXPECT_EQ(calls, 1);
+  EXPECT_FALSE(isShaking());
+}
+
 TEST_F(CameraTest, ItLooksAtWhatItsAssetNamesFromTheStart) {
   const auto* watcher = Instantiate(Read<SceneObject>(R"({ "name": "Place", "children": [
     { "name": "Seen", "position": [10, 0, 0] },

@@ -122,6 +122,29 @@ TEST_F(LevelObjectsTest, AnAttackHurtsEachVictimOnceAndNeitherHisOwnMasterNorWho
   EXPECT_EQ(sparing.Owner().Get<BoxCollider>()->Size(), glm::vec3(2, 4, 6)) << "what lies about may have another shape";
 }
 
+TEST_F(LevelObjectsTest, OnlyABlowToTheHeadCountsAsOne) {
+  Play(R"(".........", "A.......P")", kShooter, R"(, "A": "#A")");
+  const Character& victim = *_level->Enemies().front();
+  for (const auto& part : victim.CharacterRagdollController()->RagdollEntities()) {
+    DamageInfo info;
+    info.Damage = 1;
+    info.DamagedRigidbody = &part->Rigidbody();
+    ASSERT_TRUE(victim.HealthComponent()->TryDamage(info));
+    EXPECT_EQ(victim.HealthComponent()->IsHeadShot(), part->Owner().Name() == "Head") << part->Owner().Name();
+  }
+}
+
+TEST_F(LevelObjectsTest, ACoinThatTwoPartsOfHimTouchIsTakenOnce) {
+  Play(R"(".........", "P.......$")");
+  auto& coin = Find<MainCurrencyTrigger>();
+  const double before = CoinsCurrencyHandler::Instance().Balance();
+  coin.DamageTrigger(*_level->Player());
+  const double once = CoinsCurrencyHandler::Instance().Balance();
+  EXPECT_GT(once, before);
+  coin.DamageTrigger(*_level->Player());
+  EXPECT_EQ(CoinsCurrencyHandler::Instance().Balance(), once);
+}
+
 TEST_F(LevelObjectsTest, WhatFallsOutOfACrateOutlivesItAndComesToThePlayer) {
   Play(R"(".........", "P.......x")");
   const double before = CoinsCurrencyHandler::Instance().Balance();
