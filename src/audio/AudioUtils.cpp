@@ -1,6 +1,9 @@
 #include "audio/AudioUtils.h"
 
 #include "audio/AudioSystemManager.h"
+#include "audio/AudioSystemUnit.h"
+#include "audio/sources/AudioSystemSource.h"
+#include "engine/sound/AudioSource.h"
 
 namespace game {
 
@@ -14,6 +17,16 @@ float AudioUtils::DecibelsToVolume(float decibels) {
 
 AudioSystemSource* AudioUtils::Play(AudioSystemUnit* unit) {
   return unit ? AudioSystemManager::Instance().Play(unit) : nullptr;
+}
+AudioSystemSource* AudioUtils::PlayOn(AudioSystemUnit* unit) {
+  double position = 0;
+  const auto& groups = AudioSystemManager::Instance().Groups();
+  if (const auto group = unit ? groups.find(unit->MixerGroup) : groups.end(); group != groups.end())
+    if (const AudioSystemSource& last = group->second->GetPlaySource(*unit); last.IsCorrect(unit))
+      position = last.Sound().Position();
+  AudioSystemSource* source = Play(unit);
+  if (source && position > 0) source->Sound().SetPosition(position);
+  return source;
 }
 void AudioUtils::Stop(AudioSystemUnit* unit) { AudioSystemManager::Instance().Stop(unit); }
 void AudioUtils::Stop(AudioSystemSource* source) { AudioSystemManager::Instance().Stop(source); }

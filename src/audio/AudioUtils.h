@@ -17,6 +17,8 @@ struct AudioUtils {
   static bool IsSilent(float volume) { return MathUtils::IsEquals(volume, 0.f, MinVolumeThreshold); }
 
   static AudioSystemSource* Play(AudioSystemUnit* unit);
+  /// A loop that still fades out goes on from where it is: places that follow one another may share theirs.
+  static AudioSystemSource* PlayOn(AudioSystemUnit* unit);
   static void Stop(AudioSystemUnit* unit);
   static void Stop(AudioSystemSource* source);
   static void Apply(const AudioEffectsConfig* effects, bool isForce);

@@ -13,7 +13,7 @@ REGISTER(MusicWhileShown)
 void MusicWhileShown::OnFrame() {
   if (std::exchange(_isPlaying, true)) return;
   AudioUtils::Apply(_othersEffect, false);
-  AudioUtils::Play(_playing);
+  AudioUtils::PlayOn(_playing);
 }
 
 void MusicWhileShown::OnDisabled() {

@@ -29,6 +29,24 @@ TEST_F(SourcesTest, OneShotsOverlapAndLoopsStartOver) {
   EXPECT_GT(music->Sound().Position(), 0.4) << "a source that plays already is left alone";
 }
 
+TEST_F(SourcesTest, ATuneThatStillFadesOutGoesOn) {
+  AudioSystemUnit& loop = MakeLoop();
+  loop.IsSaveStop = true;
+  AudioSystemSource* music = AudioUtils::PlayOn(&loop);
+  RunFrames(60);
+  AudioUtils::Stop(&loop);
+  RunFrames(5);
+  EXPECT_EQ(AudioUtils::PlayOn(&loop), music);
+  EXPECT_NEAR(music->Sound().Position(), 1.08, 0.03);
+  RunFrames(60);
+  EXPECT_EQ(music->Sound().Volume(), 1);
+  EXPECT_NEAR(music->Sound().Position(), 2.08, 0.03);
+  AudioUtils::Stop(&loop);
+  RunFrames(60);
+  AudioUtils::PlayOn(&loop);
+  EXPECT_EQ(music->Sound().Position(), 0) << "what has ended begins anew";
+}
+
 TEST_F(SourcesTest, WhatCannotPlaySaysWhy) {
   AudioPlayResult result;
   AudioSystemUnit& unit = MakeUnit();

@@ -98,7 +98,8 @@ void AudioSource::Send(bool jump) {
   }
   if (!SoundDesk::IsHeard()) return;
   VoiceState state;
-  if (_clip) state.samples = SoundDesk::IsRecorded() ? _clip->PrepareNow() : _clip->Prepare();
+  if (_clip && _state != State::Stopped)
+    state.samples = SoundDesk::IsRecorded() ? _clip->PrepareNow() : _clip->Prepare();
   state.bus = _group ? _group->Bus() : 0;
   state.volume = _volume;
   state.pitch = _pitch;

@@ -14,7 +14,8 @@ struct Samples {
   std::atomic<bool> ready = false;
 };
 
-/// Something that sources play. Its samples are made in the background when they are first wanted.
+/// Something that sources play. Its samples are made in the background when they are wanted. Long ones, such as music,
+/// are let go some time after they were last heard.
 class SoundClip : public Asset {
   FIELDS(SoundClip, Asset)
  public:
@@ -31,6 +32,8 @@ class SoundClip : public Asset {
   virtual Maker GetMaker() const = 0;
 
  private:
+  void LetOthersGo();
+
   std::shared_ptr<Samples> _samples;
 };
 

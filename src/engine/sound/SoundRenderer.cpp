@@ -53,7 +53,9 @@ void SoundRenderer::SetVoice(size_t index, const VoiceState& state) {
     voice.gain = 0;
     voice.begins = state.position == 0;
   }
+  std::shared_ptr<const Samples> last = std::move(voice.state.samples);
   voice.state = state;
+  if (!state.samples) voice.state.samples = std::move(last);
 }
 
 void SoundRenderer::SetBus(size_t index, const BusState& state) {
@@ -70,7 +72,8 @@ void SoundRenderer::SetBus(size_t index, const BusState& state) {
 void SoundRenderer::Mix(Voice& voice) {
   VoiceState& state = voice.state;
   const float target = state.playing ? state.volume : 0;
-  if ((!state.playing && voice.gain == 0) || !state.samples || !state.samples->ready) return;
+  if (!state.playing && voice.gain == 0) state.samples = nullptr;
+  if (!state.samples || !state.samples->ready) return;
   Bus& bus = Wake(state.bus);
   if (std::exchange(voice.begins, false)) voice.gain = target;
   const Reader clip{state.samples->data.data(), int64_t(state.samples->data.size() / 2), state.loop};

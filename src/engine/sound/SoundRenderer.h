@@ -6,7 +6,7 @@ namespace engine {
 
 /// What a source wants to be heard.
 struct VoiceState {
-  std::shared_ptr<const Samples> samples;
+  std::shared_ptr<const Samples> samples;  // none: what still sounds ends
   size_t bus = 0;
   float volume = 1;
   float pitch = 1;

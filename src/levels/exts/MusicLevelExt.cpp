@@ -22,13 +22,13 @@ void MusicLevelExt::CreateImpl() {
 
 void MusicLevelExt::InitializeImpl() {
   if (const auto* place = _playing ? nullptr : Level()->Owner().GetInTree<PlaceMusic>()) _playing = place->Playing();
-  AudioUtils::Play(_waiting);
+  AudioUtils::PlayOn(_waiting);
   AudioUtils::Apply(_idleEffect, true);
 }
 
 void MusicLevelExt::StartLevel() {
   AudioUtils::Stop(_waiting);
-  AudioUtils::Play(_playing);
+  AudioUtils::PlayOn(_playing);
   AudioUtils::Reset(_idleEffect, false);
 }
 

@@ -12,6 +12,19 @@ class SoundAssetsTest : public EngineTest {
   ~SoundAssetsTest() override { Assets::SetFolders({}); }
 };
 
+TEST_F(SoundAssetsTest, MusicIsLetGoOnceOtherTunesWereHeard) {
+  const auto prepare = [](const char* name) { return Assets::Load<SoundClip>(name).PrepareNow(); };
+  std::weak_ptr<const Samples> first = prepare("sounds/air/Vault"), coin = prepare("sounds/Coin");
+  std::shared_ptr<const Samples> playing = prepare("sounds/air/Castle");
+  std::weak_ptr<const Samples> last;
+  for (const char* name : {"sounds/air/Garden", "sounds/air/Harbour", "sounds/music/Boss"}) last = prepare(name);
+  EXPECT_TRUE(first.expired());
+  EXPECT_FALSE(coin.expired()) << "short ones stay";
+  EXPECT_EQ(prepare("sounds/air/Castle"), playing);
+  EXPECT_FALSE(last.expired());
+  EXPECT_FALSE(prepare("sounds/air/Vault")->data.empty()) << "it comes back";
+}
+
 TEST_F(SoundAssetsTest, EveryClipIsClean) {
   for (const std::string& path : Assets::List("sounds")) {
     const auto* clip = dynamic_cast<SoundClip*>(Assets::LoadAny(path));
