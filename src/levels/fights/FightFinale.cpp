@@ -29,6 +29,13 @@ void StepFromEdge(Transform& figure) {
   figure.SetPosition(figure.Position() + glm::vec3(difference > 0 ? -kStep : kStep, 0, 0));
 }
 
+/// In front of the beaten, who would lie across him.
+void StepForward(Transform& figure) {
+  constexpr float kInFront = 0.95f;
+  const glm::vec3 place = figure.Position();
+  figure.SetPosition({place.x, place.y, kInFront});
+}
+
 bool StandsOnGround(const Character& character) {
   constexpr float kFeet = 0.3f;
   return Physics::Ray(character.GetTransform().Position() + glm::vec3(0, kFeet / 2, 0), {0, -1, 0}, kFeet,
@@ -78,6 +85,7 @@ Task<> FightFinale::Celebrate(Ref<Character> winner) {
   winner->SwitchConstraints(true);
   winner->GetTransform().SetAngles({0, 20, 0});
   StepFromEdge(winner->GetTransform());
+  StepForward(winner->GetTransform());
   const double latest = Time::Scaled() + 1.5;
   co_await Until([winner, latest] { return !winner || StandsOnGround(*winner) || Time::Scaled() > latest; });
   if (winner) Cheer(*winner);

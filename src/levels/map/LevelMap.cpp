@@ -18,7 +18,8 @@ namespace {
 constexpr char kAir = '.', kLedge = '=', kStone = '#', kWall = '\0';  // the last one is never drawn
 constexpr int kCeiling = 1;                                           // free rows above the drawn ones
 constexpr int kDepth = 6;                                             // rows of ground that a near camera sees
-constexpr float kThick = 4;  // nothing is fast enough to pass through what bounds the level
+constexpr float kThick = 4;    // nothing is fast enough to pass through what bounds the level
+constexpr float kWide = 2.4f;  // so that a winner can step in front of the beaten
 
 }  // namespace
 
@@ -125,15 +126,15 @@ void LevelMap::BuildGround() {
       const float length = float(end - column);
       const float x = float(Width()) / 2 - float(column) - length / 2, y = float(Height() - 1 - row);
       if (letter == kLedge)
-        BuildCollider("Ledge", {x, y + 0.9f, 0}, {length, 0.2f, 1});
+        BuildCollider("Ledge", {x, y + 0.9f, 0}, {length, 0.2f, kWide});
       else
-        BuildCollider("Stone", {x, y + 0.5f, 0}, {length, 1, 1});
+        BuildCollider("Stone", {x, y + 0.5f, 0}, {length, 1, kWide});
     }
   const float width = float(Width()) + 2 * kThick, height = float(Height() + kCeiling);
-  BuildCollider("Floor", {0, -kThick / 2, 0}, {width, kThick, 2});
-  BuildCollider("Ceiling", {0, height + kThick / 2, 0}, {width, kThick, 2});
+  BuildCollider("Floor", {0, -kThick / 2, 0}, {width, kThick, kWide});
+  BuildCollider("Ceiling", {0, height + kThick / 2, 0}, {width, kThick, kWide});
   for (const int side : {-1, 1})
-    BuildCollider("Side", {float(side) * (float(Width()) + kThick) / 2, height / 2, 0}, {kThick, height, 2});
+    BuildCollider("Side", {float(side) * (float(Width()) + kThick) / 2, height / 2, 0}, {kThick, height, kWide});
 }
 
 void LevelMap::BuildCollider(const char* name, const glm::vec3& center, const glm::vec3& size) {
