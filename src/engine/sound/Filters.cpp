@@ -26,18 +26,19 @@ void Reverb::Tune(float seconds, float brightness, float diffusion, float densit
 
 void Reverb::Process(std::span<const float> in, std::span<float> out, float level, float toLevel) {
   constexpr float kGain = 0.35f;
+  const float brightness = _brightness, mix = _mix;
   const size_t frames = in.size() / 2;
   for (size_t frame = 0; frame < frames; ++frame) {
     std::array<float, kLines> heard;
     float sum = 0;
     for (size_t i = 0; i < kLines; ++i) {
       // High tones die first, as between real walls.
-      _soft[i] += _brightness * (_lines[i][_at[i]] - _soft[i]);
+      _soft[i] += brightness * (_lines[i][_at[i]] - _soft[i]);
       heard[i] = _soft[i] * _keep[i];
       sum += heard[i];
     }
     for (size_t i = 0; i < kLines; ++i) {
-      const float next = heard[i] - sum * _mix + in[frame * 2 + i % 2];
+      const float next = heard[i] - sum * mix + in[frame * 2 + i % 2];
       _lines[i][_at[i]] = std::abs(next) < 1e-15f ? 0 : next;
       if (++_at[i] == _lines[i].size()) _at[i] = 0;
     }
