@@ -16,7 +16,7 @@ TEST_F(OffersTest, AnOfferWaitsForAPlayerWhoStaysAndComesBackAtItsTime) {
   OfferConfig* offer = offers.AvailableOffer();
   ASSERT_TRUE(offer);
   EXPECT_EQ(offer->Type(), OfferType::StarterPack);
-  offer->RememberShowDate(CommonDateManager::Instance().Now());
+  offers.TryShowAnyOffer();
   PassTime(13.9 * 24 * 3600);
   EXPECT_EQ(offers.AvailableOffer(), nullptr);
   PassTime(0.2 * 24 * 3600);
