@@ -15,10 +15,7 @@ void VisionCharacterExt::InitializeImpl() {
   _visionController->Initialize();
   _heard.Hear(Character().OnStateChanged, this, &VisionCharacterExt::StateChanged);
 }
-void VisionCharacterExt::DisposeImpl() {
-  _heard.End();
-  _visionController->Dispose();
-}
+void VisionCharacterExt::DisposeImpl() { _visionController->Dispose(); }
 
 // Whoever is knocked down has other worries than whom he has just seen.
 void VisionCharacterExt::StateChanged(CharacterState state) {

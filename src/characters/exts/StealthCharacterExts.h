@@ -1,7 +1,6 @@
 #pragma once
 #include "characters/CharacterState.h"
 #include "characters/exts/CharacterExtensionBase.h"
-#include "core/events/Listeners.h"
 
 namespace game {
 
@@ -21,7 +20,6 @@ class VisionCharacterExt : public CharacterExtensionBase {
   void StateChanged(CharacterState state);
 
   Ref<CustomEnemyVisionController> _visionController;
-  Listeners _heard;
 };
 
 /// The boss of a stealth level.

@@ -50,10 +50,7 @@ void OpenRandomSkinSectionEntity::InitializeImpl() {
   CollectWon({Key, AnalyticsKeys::Skins::UnlockSkinTypes::RandomCurrency});  // the game ended during the search
 }
 
-void OpenRandomSkinSectionEntity::DisposeImpl() {
-  _follower.Follow(nullptr);
-  _heard.End();
-}
+void OpenRandomSkinSectionEntity::DisposeImpl() { _follower.Follow(nullptr); }
 
 void OpenRandomSkinSectionEntity::RefreshPrice() {
   if (!_spendState) return;

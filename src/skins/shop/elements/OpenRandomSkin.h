@@ -1,5 +1,4 @@
 #pragma once
-#include "core/events/Listeners.h"
 #include "core/save/CorvanelSaveData.h"
 #include "core/save/Saved.h"
 #include "feedback/GameImpactInfo.h"
@@ -63,7 +62,6 @@ class OpenRandomSkinSectionEntity : public SectionEntityExt {
   Ref<NotificationEntityExt> _notificationExt;
   std::unique_ptr<SpendMultiStateInfo> _spendState;  // none when it is had otherwise
   SpendFollower _follower;
-  Listeners _heard;
 };
 
 /// The search that goes over the locked skins.
