@@ -22,7 +22,10 @@ AudioSystemSource* GroupContainer::Play(AudioSystemUnit* unit, AudioPlayResult& 
   if (!unit || unit->Clips.empty()) return nullptr;
   result = IsAudioEnabled() ? AudioPlayResult::Success : AudioPlayResult::DisableGroup;
   if (!IsAudioEnabled() && unit->DisabledPlayType == DisabledGroupPlayType::Skip) return nullptr;
-  if (!unit->TryBegin()) return nullptr;
+  if (!unit->TryBegin()) {
+    result = AudioPlayResult::None;
+    return nullptr;
+  }
   if (_manager.HasDebug()) log::Info("====PLAY AUDIO: {}", unit->Name());
   if (unit->HasPitch && std::find(_pitchUnits.begin(), _pitchUnits.end(), unit) == _pitchUnits.end()) {
     unit->ResetPitch();

@@ -55,6 +55,11 @@ TEST_F(SourcesTest, WhatCannotPlaySaysWhy) {
   EXPECT_EQ(result, AudioPlayResult::EmptyUnit);
   EXPECT_TRUE(play(&unit));
   EXPECT_EQ(result, AudioPlayResult::Success);
+  unit.Pause = 1;
+  EXPECT_TRUE(play(&unit));
+  EXPECT_EQ(play(&unit), nullptr);
+  EXPECT_EQ(result, AudioPlayResult::None);
+  unit.Pause = 0;
   Switch("Ui", 5, false);
   EXPECT_EQ(play(&unit), nullptr);
   EXPECT_EQ(result, AudioPlayResult::DisableGroup);

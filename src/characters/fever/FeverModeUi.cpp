@@ -17,10 +17,13 @@ REGISTER(FeverModeScreenUiElement)
 
 void FeverModeActivationUiImpl::Initialize(TimerBase& timer) {
   _timer = &timer;
-  timer.OnTick.Add(this, [this](float) { Refresh(); });
+  _heard.Hear(timer.OnTick, this, &FeverModeActivationUiImpl::Refresh);
   Refresh();
 }
-void FeverModeActivationUiImpl::Dispose() { _timer = nullptr; }
+void FeverModeActivationUiImpl::Dispose() {
+  _heard.End();
+  _timer = nullptr;
+}
 
 void FeverModeActivationUiBar::Refresh() {
   if (!Timer()) return;
@@ -57,6 +60,7 @@ void FeverModeUiElement::Initialize(FeverModeInfo& info) {
 
 void FeverModeUiElement::Dispose() {
   _heard.End();
+  _activationImpl->Dispose();
   _info = nullptr;
 }
 

@@ -27,6 +27,7 @@ class FeverModeActivationUiImpl : public Object {
 
  private:
   Ref<TimerBase> _timer;
+  Listeners _heard;
 };
 class FeverModeActivationUiNone : public FeverModeActivationUiImpl {
   FIELDS(FeverModeActivationUiNone, FeverModeActivationUiImpl)

@@ -10,6 +10,8 @@ namespace game {
 REGISTER(SkinViewExt)
 REGISTER(SkinView)
 REGISTER(HorizontalSkinUiElement)
+REGISTER(CharacterSkinShopButton)
+REGISTER(WeaponSkinShopButton)
 
 RectTransform& SkinView::Root() const { return _root ? *_root : *RectOf(Owner()); }
 

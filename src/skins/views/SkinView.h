@@ -104,5 +104,11 @@ class SkinView : public Component {
 class HorizontalSkinUiElement : public SkinView {
   FIELDS(HorizontalSkinUiElement, SkinView)
 };
+class CharacterSkinShopButton : public SkinView {
+  FIELDS(CharacterSkinShopButton, SkinView)
+};
+class WeaponSkinShopButton : public SkinView {
+  FIELDS(WeaponSkinShopButton, SkinView)
+};
 
 }  // namespace game
