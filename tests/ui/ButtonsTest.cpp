@@ -1,6 +1,7 @@
 #include "engine/loop/Time.h"
 #include "engine/ui/controls/Button.h"
 #include "tests/ui/WidgetsTest.h"
+#include "ui/ScreenComponentCaller.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/pointer/UiPointerComponents.h"
 
@@ -55,6 +56,21 @@ TEST_F(ButtonsTest, AClickIsToldBeforeAndAfterItsAction) {
   EXPECT_EQ(Take(), Notes(2, "somebody else")) << "hidden";
   button.SimulateThisClick();
   EXPECT_EQ(Take(), whole);
+}
+
+TEST_F(ButtonsTest, ATapIsHeardAlsoWhenItEndsItsScreen) {
+  SceneObject& object = MakeButton(R"("Button": {}, "ImpactScriptableButton": {})");
+  auto& heard = *object.Get<ImpactScriptableButton>();
+  heard.OnClickedEvent.Add(Note("heard"));
+  ScreenComponentCaller caller;
+  caller.SetRoot(&object);
+  caller.CheckState(ScreenComponentCaller::State::Created, nullptr);
+  heard.Button()->onClick.Add(&owner, [&] { caller.Hide(); });  // as what closes a popup, before the others show
+  for (int i = 0; i < 2; ++i) {
+    caller.Show(nullptr);
+    Click({540, 960});
+    EXPECT_EQ(Take(), Notes{"heard"});
+  }
 }
 
 TEST_F(ButtonsTest, ThatOfATransitionIsLockedForAMomentOfGameTime) {
