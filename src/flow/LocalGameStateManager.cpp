@@ -38,18 +38,20 @@ void LocalGameStateManager::ToMenuAwake() {
   Offer();
 }
 
-// With the menu, before the player begins anything there. The gift that greets him comes first, and its coins land;
-// who is busy by then sees the offer at the next start.
+// With the menu, before the player begins anything there. Gifts that greet him come first, and their coins land; who is
+// busy by then sees the offer at the next start.
 Task<> LocalGameStateManager::Offer() {
-  const auto isFree = [] { return EventSystem::Current() && ScreensManager::Instance().IsPlayerFree(); };
-  const auto isGreeted = [isFree] { return isFree() && !IdleController::Instance().IsIncomeDue(); };
-  co_await Until(isFree);
+  const auto isGreeted = [] {
+    return ScreensManager::Instance().IsPlayerFree() && !IdleController::Instance().IsIncomeDue();
+  };
+  co_await Until([] { return EventSystem::Current() != nullptr; });  // behind the loading picture there is none
+  co_await NextFrame();                                              // the first gift shows itself
   if (!isGreeted()) {
     co_await Until(isGreeted);
     for (const double landed = Time::Unscaled() + 1; Time::Unscaled() < landed; co_await NextFrame())
       if (std::ranges::count(Input::Touches(), TouchPhase::Began, &Touch::phase)) co_return;
   }
-  if (State() == GameState::Menu && isFree()) OffersManager::Instance().TryShowAnyOffer();
+  if (State() == GameState::Menu && isGreeted()) OffersManager::Instance().TryShowAnyOffer();
 }
 
 void LocalGameStateManager::ToMenuBase() {
