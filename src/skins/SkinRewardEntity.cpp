@@ -1,5 +1,6 @@
 #include "skins/SkinRewardEntity.h"
 
+#include "analytics/AnalyticsKeys.h"
 #include "core/utils/StringUtils.h"
 #include "skins/ISkinHandler.h"
 #include "skins/SkinConfigExt.h"
@@ -34,9 +35,9 @@ void SkinRewardEntity::SetNew(bool isNew) { Handler().SetNew(Id(), Index(), isNe
 
 void SkinRewardEntity::FillAnalytics(AnalyticsParameters& parameters) const {
   const auto lower = [](const std::string& text) { return StringUtils::ToCase(text, StringCaseType::Lower); };
-  parameters.Set("skin_name", lower(_reward->ExtendAnalyticsName(*this)));
-  parameters.Set("skin_type", lower(_reward->SkinType()));
-  parameters.Set("skin_rarity", lower(_reward->AnalyticsRarity()));
+  parameters.Set(AnalyticsKeys::Skins::SkinNameParam, lower(_reward->ExtendAnalyticsName(*this)));
+  parameters.Set(AnalyticsKeys::Skins::SkinTypeParam, lower(_reward->SkinType()));
+  parameters.Set(AnalyticsKeys::Skins::SkinRarityParam, lower(_reward->AnalyticsRarity()));
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "skins/SkinsResourcesHandler.h"
 
+#include "analytics/AnalyticsKeys.h"
 #include "analytics/AnalyticsManager.h"
 #include "core/config/GameConfigsProvider.h"
 
@@ -7,7 +8,8 @@ namespace game {
 
 namespace {
 
-const ResourceChangeInfo kDefaultSkinChangeInfo{"default", "untracked", "free"};
+const ResourceChangeInfo kDefaultSkinChangeInfo{AnalyticsKeys::Default, AnalyticsKeys::PurchaseType::Untracked,
+                                                AnalyticsKeys::PurchaseType::Free};
 
 }  // namespace
 
@@ -230,8 +232,10 @@ void SkinsResourcesHandlerBase::AddSkinInternal(SkinRewardEntity& entity, const 
   SkinCollected(entity);
   AnalyticsParameters parameters;
   entity.FillAnalytics(parameters);
-  parameters.Set("unlock_type", changeInfo.Purpose.empty() ? NoneUnlockPlacement : changeInfo.Purpose);
-  AnalyticsManager::Instance().SendEvent("skin_unlock", parameters, AnalyticsType::CustomEvents);
+  parameters.Set(AnalyticsKeys::Skins::UnlockTypeParam,
+                 changeInfo.Purpose.empty() ? NoneUnlockPlacement : changeInfo.Purpose);
+  AnalyticsManager::Instance().SendEvent(AnalyticsKeys::Skins::UnlockEventName, parameters,
+                                         AnalyticsType::CustomEvents);
   _onAddNewSkin(entity);
 }
 
@@ -306,9 +310,9 @@ void SkinsResourcesHandlerBase::Use(const std::string& skinId, int index) {
 
   AnalyticsParameters parameters;
   now->FillAnalytics(parameters);
-  parameters.Set("opened_skins", OpenedSkinsAnalytics());
+  parameters.Set(AnalyticsKeys::Skins::OpenedSkinsParam, OpenedSkinsAnalytics());
   FillUseAnalyticsImpl(*now, parameters);
-  AnalyticsManager::Instance().SendEvent("skin_change", parameters, AnalyticsType::CustomEvents);
+  AnalyticsManager::Instance().SendEvent(AnalyticsKeys::Skins::UseEventName, parameters, AnalyticsType::CustomEvents);
   _onChangeUsedSkin(*now);
 }
 

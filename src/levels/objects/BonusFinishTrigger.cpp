@@ -1,5 +1,6 @@
 #include "levels/objects/BonusFinishTrigger.h"
 
+#include "analytics/AnalyticsKeys.h"
 #include "audio/AudioSystemUnit.h"
 #include "audio/AudioUtils.h"
 #include "characters/Character.h"
@@ -59,7 +60,9 @@ Task<> BonusFinishTrigger::OpenChest(Ref<LevelBonus> level) {
   CurrencyAnimationSpawnInfo flight(_spawnRewardsPoint->Position(), _reward);
   flight.IsGamePosition = true;
   flight.AnimationCallback = {this, [this, level] { _closeLevelRoutine = FiniahAnimation(level); }};
-  _reward.TryPlayAnimation({RewardCollectType::Immediate, {screen ? screen->Placement() : Key, Key, "free"}}, flight);
+  _reward.TryPlayAnimation(
+      {RewardCollectType::Immediate, {screen ? screen->Placement() : Key, Key, AnalyticsKeys::PurchaseType::Free}},
+      flight);
 }
 
 Task<> BonusFinishTrigger::FiniahAnimation(Ref<LevelBonus> level) {

@@ -1,5 +1,6 @@
 #include "levels/provider/LevelProvider.h"
 
+#include "analytics/AnalyticsKeys.h"
 #include "analytics/AnalyticsManager.h"
 #include "core/save/CorvanelSave.h"
 #include "core/utils/EnumUtils.h"
@@ -14,6 +15,7 @@ namespace game {
 namespace {
 
 using enum CommonLevelCreateConfig;
+using Keys = AnalyticsKeys::Levels;
 
 bool Wants(const CommonCreateLevelInfo& info, CommonLevelCreateConfig what) {
   return EnumUtils::ContainsFlag(info.Config, what);
@@ -23,12 +25,12 @@ void SaveNow() { CorvanelSave::Instance().SaveInBackground(); }
 
 void FillLevelParameters(AnalyticsParameters& parameters, const CurrentLevelAnalyticsInfo& info, int attempt,
                          float progress) {
-  parameters.Set("level_name", info.LevelName);
-  parameters.Set("level_loop", info.LevelLoop);
-  parameters.Set("level_type", info.LevelType);
-  parameters.Set("level_number", info.LevelNumber);
-  parameters.Set("level_start_num", attempt);
-  parameters.Set("progress", FormatNumber(progress * 100, "N0"));
+  parameters.Set(Keys::NameParam, info.LevelName);
+  parameters.Set(Keys::Parameters::Loop, info.LevelLoop);
+  parameters.Set(Keys::Parameters::Type, info.LevelType);
+  parameters.Set(Keys::NumberParam, info.LevelNumber);
+  parameters.Set(Keys::StartNumParam, attempt);
+  parameters.Set(Keys::ProgressParam, FormatNumber(progress * 100, "N0"));
 }
 
 }  // namespace
@@ -134,7 +136,7 @@ void LevelProvider::ReportLeftAttempt() {
   left.ProgressInfo = record;
   left.ProgressInfo.IsCompleted = false;
   left.ProgressInfo.Time = seconds;
-  left.Result = "leave";
+  left.Result = Keys::Values::Leave;
   InvokeFinishEvent(left);
 }
 
@@ -146,11 +148,11 @@ void LevelProvider::StartLevel() {
   ++level.LevelProgress.AttemptCount;
   Save().LevelsProgress[level.Name()] = level.LevelProgress;
 
-  AnalyticsParameters parameters{{"level_diff", _currentLevelAnalytics.LevelDiff},
-                                 {"level_random", _currentLevelAnalytics.LevelRandom},
-                                 {"game_mode", _currentLevelAnalytics.LevelGameMode}};
+  AnalyticsParameters parameters{{Keys::Parameters::Diff, _currentLevelAnalytics.LevelDiff},
+                                 {Keys::Parameters::Random, _currentLevelAnalytics.LevelRandom},
+                                 {Keys::Parameters::GameMode, _currentLevelAnalytics.LevelGameMode}};
   EditStartEventData(parameters);
-  AnalyticsManager::Instance().SendEvent("level_start", parameters, AnalyticsType::CustomEvents);
+  AnalyticsManager::Instance().SendEvent(Keys::StartEventName, parameters, AnalyticsType::CustomEvents);
   AnalyticsManager::Instance().ForceSendAllEvents();
 
   level.StartLevel();
@@ -170,7 +172,7 @@ void LevelProvider::CurrentLevelOnOnLevelFinished(const CommonLevelFinishInfo& f
   PreLevelFinishImpl(finishInfo);
   save.CurrentLevelProgressInfo = LastCommonLevelSavedProgressInfo::Empty();
   _currentLevelAnalytics.ProgressInfo.IsCompleted = finishInfo.IsWin;
-  _currentLevelAnalytics.Result = finishInfo.IsWin ? "win" : "lose";
+  _currentLevelAnalytics.Result = finishInfo.IsWin ? Keys::Values::Win : Keys::Values::Lose;
   InvokeFinishEvent(_currentLevelAnalytics);
   _completeLevelTime = _currentLevelAnalytics.ProgressInfo.Time;
   save.BattlesCount.SetValue(save.BattlesCount.Value() + 1);
@@ -194,13 +196,14 @@ void LevelProvider::InvokeFinishEvent(CurrentLevelAnalyticsInfo info) {
   info.ProgressInfo.Progress = std::clamp(info.ProgressInfo.Progress, 0.0f, 1.0f);
   SaveLevelProgress(info.LevelName, info.ProgressInfo);
   info = EditFinishAnalyticsProgress(info);
-  AnalyticsParameters parameters{
-      {"level_diff", info.LevelDiff}, {"level_loop", info.LevelLoop},    {"level_random", info.LevelRandom},
-      {"level_type", info.LevelType}, {"game_mode", info.LevelGameMode}, {"time", info.ProgressInfo.Time},
-      {"result", info.Result}};
+  using Names = Keys::Parameters;
+  AnalyticsParameters parameters{{Names::Diff, info.LevelDiff},         {Names::Loop, info.LevelLoop},
+                                 {Names::Random, info.LevelRandom},     {Names::Type, info.LevelType},
+                                 {Names::GameMode, info.LevelGameMode}, {Names::Time, info.ProgressInfo.Time},
+                                 {Names::Result, info.Result}};
   FillLevelParameters(parameters, info, info.ProgressInfo.AttemptCount, info.ProgressInfo.Progress);
   EditFinishEventData(parameters);
-  AnalyticsManager::Instance().SendEvent("level_finish", parameters, AnalyticsType::CustomEvents);
+  AnalyticsManager::Instance().SendEvent(Keys::FinishEventName, parameters, AnalyticsType::CustomEvents);
   AnalyticsManager::Instance().ForceSendAllEvents();
 }
 
@@ -208,7 +211,7 @@ void LevelProvider::RestartLevel() {
   if (_currentLevel) {
     Save().CurrentLevelProgressInfo = LastCommonLevelSavedProgressInfo::Empty();
     _currentLevelAnalytics.ProgressInfo = _currentLevel->ActualLevelProgress();
-    _currentLevelAnalytics.Result = "restart";
+    _currentLevelAnalytics.Result = Keys::Values::Reload;
     InvokeFinishEvent(_currentLevelAnalytics);
   }
   CreateLevel();
@@ -289,7 +292,7 @@ void LevelProvider::SwitchCamera(bool isActive) {
 
 void LevelProvider::FillGlobalParameters(AnalyticsParameters& parameters) {
   const std::string& name = Config().CountAnalyticsName();
-  parameters.Set(name.empty() ? "level_count" : name, Save().StartedLevelsCount);
+  parameters.Set(name.empty() ? Keys::CountParam : name, Save().StartedLevelsCount);
 }
 
 void LevelProvider::FillCurrentLevelParameters(AnalyticsParameters& parameters) const {

@@ -1,5 +1,6 @@
 #include "meta/offline/OfflineRewardPopup.h"
 
+#include "analytics/AnalyticsKeys.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
 #include "resources/counters/CurrencyAnimationSpawnInfo.h"
@@ -51,10 +52,13 @@ void OfflineRewardPopup::HideImpl() {
   OnCollected.Clear();
 }
 
-void OfflineRewardPopup::DefaultCollect() { Collect({Placement(), DefaultCollectPurpose, "free"}); }
+void OfflineRewardPopup::DefaultCollect() {
+  Collect({Placement(), DefaultCollectPurpose, AnalyticsKeys::PurchaseType::Free});
+}
 
 void OfflineRewardPopup::CloseButtonClicked() {
-  if (_collectButtonType == CollectButtonType::Close) Collect({Placement(), CloseCollectPurpose, "free"});
+  if (_collectButtonType == CollectButtonType::Close)
+    Collect({Placement(), CloseCollectPurpose, AnalyticsKeys::PurchaseType::Free});
 }
 
 void OfflineRewardPopup::AdCollect() {

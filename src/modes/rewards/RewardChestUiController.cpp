@@ -1,5 +1,6 @@
 #include "modes/rewards/RewardChestUiController.h"
 
+#include "analytics/AnalyticsKeys.h"
 #include "core/pools/PoolUtils.h"
 #include "core/time/DelayManager.h"
 #include "engine/animation/Animator.h"
@@ -114,7 +115,7 @@ void RewardChestUiController::Initialize(std::vector<CommonRewardEntity>& reward
   OnCreated();
   _rewards = &rewards;
   _visualRoot = &visualRoot;
-  _changeInfo = {visualRoot.Placement(), ChestPurpose, "free"};
+  _changeInfo = {visualRoot.Placement(), ChestPurpose, AnalyticsKeys::PurchaseType::Free};
   _state = RewardPopupChestState::None;
   _isOpened = false;
   _componentCaller.Show(&visualRoot);

@@ -1,5 +1,6 @@
 #include "modes/rewards/RewardPopup.h"
 
+#include "analytics/AnalyticsKeys.h"
 #include "core/pools/PoolUtils.h"
 #include "engine/ui/RectTransform.h"
 #include "modes/rewards/RewardChestUiController.h"
@@ -39,7 +40,8 @@ void ChestRewardPopup::HideFinishImpl() {
 
 void ChestRewardPopup::StartCollect() {
   const auto info = Info();
-  for (CommonRewardEntity& reward : info->Rewards) reward.CollectSilent({Placement(), info->PopupShowPurpose, "free"});
+  for (CommonRewardEntity& reward : info->Rewards)
+    reward.CollectSilent({Placement(), info->PopupShowPurpose, AnalyticsKeys::PurchaseType::Free});
   info->StartCollectCallback();
 }
 

@@ -1,5 +1,6 @@
 #include "services/providers/FirebaseProvider.h"
 
+#include "analytics/AnalyticsKeys.h"
 #include "core/utils/TextFormat.h"
 #include "standins/AnalyticsSdks.h"
 
@@ -42,12 +43,13 @@ void FirebaseAnalyticsImplementation::SendEvent(const std::string& eventName, co
 }
 
 void FirebaseAnalyticsImplementation::SendAdRevenue(const AnalyticsAdRevenueInfo& info) {
-  Log("purchase", {{"currency", info.Currency},
-                   {"adUnitIdentifier", info.AdUnitIdentifier},
-                   {"networkName", info.NetworkName},
-                   {"value", info.Value},
-                   {"location", info.Location},
-                   {"placement", info.Placement}});
+  using Keys = AnalyticsKeys::AdRevenue;
+  Log(Keys::EventName, {{Keys::Parameters::Currency, info.Currency},
+                        {Keys::Parameters::AdUnitIdentifier, info.AdUnitIdentifier},
+                        {Keys::Parameters::NetworkName, info.NetworkName},
+                        {Keys::Parameters::Value, info.Value},
+                        {Keys::Parameters::Location, info.Location},
+                        {AnalyticsKeys::Placements::Parameter, info.Placement}});
 }
 
 void FirebaseAnalyticsImplementation::Log(const std::string& eventName, const AnalyticsParameters& parameters) {

@@ -1,5 +1,6 @@
 #include "skins/progress/OneProgressSkinHandlerExt.h"
 
+#include "analytics/AnalyticsKeys.h"
 #include "core/collections/ListUtills.h"
 
 namespace game {
@@ -94,7 +95,7 @@ void SkinUtils::CollectFilledProgressSkin(ISkinHandler& handler) {
   if (!ext || ext->CurrentValue() < OneProgressSkinHandlerExt::TargetValue) return;
   if (const ISkinReward* reward = ext->GetProgressSkin()) {
     SkinRewardEntity& skin = *reward->LockedData();
-    skin.Collect(ResourceChangeInfo::At("percent_progress"));
+    skin.Collect(ResourceChangeInfo::At(AnalyticsKeys::Skins::UnlockSkinTypes::PercentProgress));
     skin.Use();
   }
   ext->ResetProgressSkin();

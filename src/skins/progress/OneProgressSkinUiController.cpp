@@ -1,5 +1,6 @@
 #include "skins/progress/OneProgressSkinUiController.h"
 
+#include "analytics/AnalyticsKeys.h"
 #include "core/time/DelayManager.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
@@ -124,7 +125,7 @@ void OneProgressSkinUiController::ShowProgress(const Callback<>& callback) {
 }
 
 void OneProgressSkinUiController::CollectReward() {
-  _skin->Collect({"percent_progress", "", ""});
+  _skin->Collect({AnalyticsKeys::Skins::UnlockSkinTypes::PercentProgress, "", ""});
   _skin->Use();
   SkipReward();
 }

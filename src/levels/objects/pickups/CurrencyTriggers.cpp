@@ -1,5 +1,6 @@
 #include "levels/objects/pickups/CurrencyTriggers.h"
 
+#include "analytics/AnalyticsKeys.h"
 #include "levels/fights/LevelBase.h"
 
 namespace game {
@@ -10,7 +11,7 @@ REGISTER(LockKeyTrigger)
 
 void MainCurrencyTrigger::Collect() {
   PlayerDamagedTrigger::Collect();
-  _reward.Collect({_placement, PurposeKey, "free"});
+  _reward.Collect({_placement, PurposeKey, AnalyticsKeys::PurchaseType::Free});
 }
 
 void KeyCurrencyTrigger::Start() {
@@ -21,7 +22,7 @@ void KeyCurrencyTrigger::Start() {
 void KeyCurrencyTrigger::Collect() {
   PlayerDamagedTrigger::Collect();
   if (Level()) Level()->SetKeyCollected(true);
-  _reward.Collect({_placement, PurposeKey, "free"});
+  _reward.Collect({_placement, PurposeKey, AnalyticsKeys::PurchaseType::Free});
 }
 
 void LockKeyTrigger::Collect() {
