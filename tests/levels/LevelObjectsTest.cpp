@@ -22,6 +22,7 @@
 #include "levels/objects/obstacles/PatrolObstacle.h"
 #include "levels/objects/obstacles/PendulumObstacle.h"
 #include "levels/objects/obstacles/SwitcherObstacles.h"
+#include "levels/objects/obstacles/VisionTargetingObstacleExt.h"
 #include "levels/objects/pickups/CurrencyTriggers.h"
 #include "resources/currencies/Currencies.h"
 #include "tests/services/ServicesTest.h"
@@ -332,6 +333,21 @@ TEST_F(LevelObjectsTest, ALeverStopsADroneWhereItIs) {
   EXPECT_FALSE(flies());
   drone.Activate();
   EXPECT_TRUE(flies());
+}
+
+TEST_F(LevelObjectsTest, ACameraThatALeverHasShutSeesNobody) {
+  Play(R"("....V....", ".........", ".........", "....P....")");
+  auto& camera = Find<PendulumWithDelayedObstacle>();
+  const auto seesWhoStandsBelow = [&] {
+    camera.Halt();
+    camera.Owner().FindChild("Head")->GetTransform().SetLocalRotation(glm::quat(1, 0, 0, 0));
+    RunFrames(30);
+    return camera.Exts().GetExt<VisionTargetingObstacleExt>()->IsTargetVisible.Value();
+  };
+  camera.Deactivate();
+  EXPECT_FALSE(seesWhoStandsBelow());
+  camera.Activate();
+  EXPECT_TRUE(seesWhoStandsBelow());
 }
 
 TEST_F(LevelObjectsTest, StepsSoundLikeTheGroundAndSawsAreHeard) {

@@ -31,7 +31,7 @@ void VisionTargetingObstacleExt::Refresh(float deltaTime) {
   _timer += deltaTime;
   const bool isDue = _timer > _refreshRate;
   if (isDue) _timer = 0;
-  SwitchVisible(isDue && CanSeeTarget());
+  SwitchVisible(isDue && Obstacle().IsActive() && CanSeeTarget());
 }
 
 bool VisionTargetingObstacleExt::CanSeeTarget() const {
