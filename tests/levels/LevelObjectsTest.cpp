@@ -17,6 +17,7 @@
 #include "levels/fights/LevelBase.h"
 #include "levels/map/LevelMap.h"
 #include "levels/model/LevelEntityId.h"
+#include "levels/objects/breakables/Barrel.h"
 #include "levels/objects/breakables/BreakableObject.h"
 #include "levels/objects/obstacles/LaserObstacle.h"
 #include "levels/objects/obstacles/PatrolObstacle.h"
@@ -247,6 +248,17 @@ TEST_F(LevelObjectsTest, AnExplosionPushesFromItsMiddleAndSparesWhomItIsTold) {
   EXPECT_LT(player.HealthComponent()->CurrentHealth(), before);
   EXPECT_GT(player.HealthComponent()->LastDamageInfo()->Direction.x, 0.7f);
   EXPECT_FALSE(explosion.Owner().IsActive());
+}
+
+TEST_F(LevelObjectsTest, ABarrelThatIsGoneDoesNotAnswerItsLever) {
+  Play(R"(".........", "P.......o")");
+  const Character& player = *_level->Player();
+  const float before = player.HealthComponent()->CurrentHealth();
+  auto& barrel = Find<Barrel>();
+  barrel.Ignite();
+  barrel.GetTransform().SetPosition(player.CenterPoint()->Position() + glm::vec3(-1, 0, 0));
+  barrel.Ignite();
+  EXPECT_EQ(player.HealthComponent()->CurrentHealth(), before);
 }
 
 // Where each stood still, or what he looked at, and for how many seconds; he begins between the two points.

@@ -9,8 +9,7 @@ REGISTER(Barrel)
 REGISTER(Mine)
 
 void Barrel::Ignite() {
-  _canDamage = false;
-  Explode();
+  if (std::exchange(_canDamage, false)) Explode();
 }
 
 void Barrel::Explode() {
@@ -19,7 +18,7 @@ void Barrel::Explode() {
 }
 
 void Mine::OnCollisionEnter(const Collision& collision) {
-  if (CanDamage() && _explodeCollisionMask.Has(collision.object.Layer())) Ignite();
+  if (_explodeCollisionMask.Has(collision.object.Layer())) Ignite();
 }
 
 }  // namespace game

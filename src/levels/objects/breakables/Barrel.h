@@ -11,7 +11,7 @@ class LevelEntityId;
 class Barrel : public Component, public IDamageable {
   FIELDS(Barrel, Component, _id, _rigidbody, _explosion, _excludeIds)
  public:
-  /// As a hit does.
+  /// As a hit does. Only the first one counts.
   void Ignite();
 
   LevelEntityId* Id() const override { return _id; }
