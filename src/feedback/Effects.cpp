@@ -71,8 +71,8 @@ SpawnedEffect* EffectsManager::PlayEffect(const EffectSpawnInfo& info, const Tra
                                                             sceneParent ? sceneParent : &spawnTransform.Owner());
   if (!particles) return nullptr;
 
-  // Those whose objects went with their scene can never come back.
-  std::erase_if(_effects, [](const auto& one) { return !one->Effect; });
+  // Those whose objects went with their scene can never come back; one that stands in it begins anew.
+  std::erase_if(_effects, [&](const auto& one) { return !one->Effect || one->Effect == particles; });
   SpawnedEffect& effect = *_effects.emplace_back(std::make_unique<SpawnedEffect>(*particles, info));
   if (particles != &source) TakeLook(effect, source);
   particles->Owner().SetActive(true);

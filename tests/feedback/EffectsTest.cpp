@@ -41,6 +41,22 @@ TEST_F(EffectsTest, GoBackToTheirPoolWhenTheirTimeIsUp) {
   EXPECT_EQ(spawned, 2);
 }
 
+TEST_F(EffectsTest, OneOfTheSceneThatPlaysAgainHasItsWholeTimeAgain) {
+  SceneObject& object = Make(fmt::format(R"({{ "name": "spawner",
+      "EffectSpawner": {{ "info": {{ "sourceEffect": "#Own", "lifeTime": 0.5 }} }},
+      "children": [{{ "name": "Own", {} }}] }})",
+                                         kSparks));
+  auto& spawner = *object.Get<EffectSpawner>();
+  const SceneObject& own = *object.FindChild("Own");
+  spawner.Spawn();
+  RunFrames(4, 0.1);
+  spawner.Spawn();
+  RunFrames(3, 0.1);
+  EXPECT_TRUE(own.IsActive());
+  RunFrames(3, 0.1);
+  EXPECT_FALSE(own.IsActive());
+}
+
 TEST_F(EffectsTest, AColourAndAPlaceGoBackWithTheCopy) {
   EffectSpawner& spawner = MakeSpawner(R"(, "hasSortingData": true, "sortingData": ["Default", 7])");
   const Ref<SpawnedEffect> first = spawner.Spawn();
