@@ -16,24 +16,24 @@ namespace game {
 
 namespace {
 
-/// He would dance half in the air.
-void StepFromEdge(Transform& figure) {
-  constexpr float kStep = 0.3f, kDeepest = 30;
-  const auto depth = [&figure](float side) {
-    const glm::vec3 from = figure.Position() + glm::vec3(side, 0.5f, 0);
-    const auto ground = Physics::Ray(from, {0, -1, 0}, kDeepest, LayerNames::AllGround());
-    return ground ? ground->distance : kDeepest;
-  };
-  const float difference = depth(kStep) - depth(-kStep);
-  if (std::abs(difference) < 0.2f) return;
-  figure.SetPosition(figure.Position() + glm::vec3(difference > 0 ? -kStep : kStep, 0, 0));
+float DepthBelow(const glm::vec3& place) {
+  constexpr float kDeepest = 30;
+  const auto ground = Physics::Ray(place + glm::vec3(0, 0.5f, 0), {0, -1, 0}, kDeepest, LayerNames::AllGround());
+  return ground ? ground->distance : kDeepest;
 }
 
-/// In front of the beaten, who would lie across him.
+/// He would dance half in the air.
+void StepFromEdge(Transform& figure) {
+  const glm::vec3 place = figure.Position(), step(0.3f, 0, 0);
+  const float difference = DepthBelow(place + step) - DepthBelow(place - step);
+  if (std::abs(difference) < 0.2f) return;
+  figure.SetPosition(difference > 0 ? place - step : place + step);
+}
+
+/// In front of the beaten, who would lie across him; but not off a crate.
 void StepForward(Transform& figure) {
-  constexpr float kInFront = 0.95f;
-  const glm::vec3 place = figure.Position();
-  figure.SetPosition({place.x, place.y, kInFront});
+  const glm::vec3 place = figure.Position(), inFront(place.x, place.y, 0.95f);
+  if (DepthBelow(inFront) < DepthBelow(place) + 0.2f) figure.SetPosition(inFront);
 }
 
 bool StandsOnGround(const Character& character) {
