@@ -9,17 +9,6 @@ REGISTER(Dangling)
 
 void Dangling::OnCreated() { _renderer = Owner().Get<MeshRenderer>(); }
 
-void Dangling::FindEnd(const Mesh& mesh) {
-  glm::vec3 sum(0);
-  float weight = 0;
-  for (const Vertex& vertex : mesh.Data().vertices) {
-    sum += vertex.position * vertex.looseness;
-    weight += vertex.looseness;
-  }
-  _hasLooseEnds = weight > 0;
-  if (_hasLooseEnds) _restingEnd = sum / weight;
-}
-
 void Dangling::OnLateFrame() {
   // A spring in air: it swings at about two beats a second, and trails behind who flies.
   constexpr float kStiffness = 170, kDrag = 7, kReach = 0.24f, kWeight = 0.1f, kBreeze = 0.018f;
@@ -27,13 +16,12 @@ void Dangling::OnLateFrame() {
   const bool isNew = _renderer->GetMesh() != _mesh.Get();
   if (isNew) {
     _mesh = _renderer->GetMesh();
-    FindEnd(*_mesh);
     _renderer->SetSwing(glm::vec3(0));
   }
-  if (!_hasLooseEnds) return;
+  if (!_mesh->LooseEnd()) return;
 
   const glm::mat4& world = GetTransform().ToWorld();
-  const glm::vec3 up = world[1], rest = GetTransform().PointToWorld(_restingEnd);
+  const glm::vec3 up = world[1], rest = GetTransform().PointToWorld(*_mesh->LooseEnd());
   const float size = glm::length(up);
   // Made to hang as the figure stands: turned over, it falls the other way.
   glm::vec3 wanted = rest + (up - glm::vec3(0, size, 0)) * kWeight;

@@ -16,13 +16,8 @@ class Dangling : public Component {
   void OnLateFrame() override;
 
  private:
-  void FindEnd(const Mesh& mesh);
-
   Ref<MeshRenderer> _renderer;
   Ref<Mesh> _mesh;
-  glm::vec3 _restingEnd{0};  // in the space of the mesh
-  bool _hasLooseEnds = false;
-
   glm::vec3 _end{0}, _speed{0};  // in the world
 };
 

@@ -90,7 +90,6 @@ void LongFrames::Watch::Stop() {
   state.innermost = _outer;
   if (_outer) _outer->_inner += all;
   const double own = all - _inner;
-  if (own < kWorthNaming && _what != kDrawing) return;  // drawing counts as a whole
   // The name of the longest stands for all of a kind.
   const auto same = std::ranges::find(state.causes, _what, &Cause::what);
   Cause& cause = same == state.causes.end() ? state.causes.emplace_back(Cause{_what}) : *same;

@@ -72,6 +72,11 @@ void Mesh::OnLoaded() {
   Changed();
 }
 
+const MeshData& Mesh::Data() const {
+  if (_data.vertices.empty() && !_parts.empty()) _data = Build(shapes::Detail::Full);
+  return _data;
+}
+
 const MeshOnGpu& Mesh::SeenAt(float pixelsPerUnit) const {
   constexpr float kNear = 220, kFar = 100, kSmall = 160;
   using enum shapes::Detail;
@@ -83,8 +88,9 @@ const MeshOnGpu& Mesh::SeenAt(float pixelsPerUnit) const {
                                                                                 : Full;
   auto& onGpu = _onGpu[size_t(detail)];
   if (!onGpu) {
-    onGpu = std::make_unique<MeshOnGpu>(detail == Full ? _data : Build(detail));
+    onGpu = std::make_unique<MeshOnGpu>(detail == Full ? Data() : Build(detail));
     _hasMoved = false;
+    if (!_parts.empty()) _data = {};
   }
   if (std::exchange(_hasMoved, false)) onGpu->Move(_data);
   return *onGpu;
@@ -97,7 +103,7 @@ void Mesh::SetData(MeshData data) {
 }
 
 void Mesh::SetPositions(std::span<const glm::vec3> positions) {
-  if (positions.size() != _data.vertices.size())
+  if (positions.size() != Data().vertices.size())
     throw std::invalid_argument(
         fmt::format("{} positions for a mesh of {} vertices", positions.size(), _data.vertices.size()));
   for (size_t i = 0; i < positions.size(); ++i) _data.vertices[i].position = positions[i];
@@ -113,6 +119,7 @@ void Mesh::SetLocalBounds(const Bounds& bounds) {
 
 void Mesh::Changed() {
   for (auto& one : _onGpu) one.reset();
+  _looseEnd = _data.LooseEnd();
   if (!_hasOwnBounds) _bounds = _data.Box();
 }
 

@@ -26,7 +26,8 @@ class Mesh : public Asset {
 
   void OnLoaded() override;
 
-  const MeshData& Data() const { return _data; }
+  /// Of what its text describes, only the GPU keeps triangles once they are seen; here they are made again when needed.
+  const MeshData& Data() const;
   void SetData(MeshData data);
   /// New places for the vertices, for meshes that change often. Their count stays.
   void SetPositions(std::span<const glm::vec3> positions);
@@ -34,6 +35,9 @@ class Mesh : public Asset {
   /// Grows and shrinks with the vertices until it is set.
   const Bounds& LocalBounds() const { return _bounds; }
   void SetLocalBounds(const Bounds& bounds);
+
+  /// See `MeshData`.
+  const std::optional<glm::vec3>& LooseEnd() const { return _looseEnd; }
 
   /// From the space of the mesh into that of each bone, in the pose in which it was modelled.
   const std::vector<glm::mat4>& BindPoses() const { return _bindPoses; }
@@ -52,9 +56,10 @@ class Mesh : public Asset {
   std::vector<std::unique_ptr<MeshPart>> _parts;
   std::vector<Bone> _bones;
 
-  MeshData _data;
+  mutable MeshData _data;
   Bounds _bounds;
   bool _hasOwnBounds = false;
+  std::optional<glm::vec3> _looseEnd;
   std::vector<glm::mat4> _bindPoses;
   mutable std::array<std::unique_ptr<MeshOnGpu>, 3> _onGpu;  // by detail, each once it was seen so
   mutable bool _hasMoved = false;                            // since the upload

@@ -8,34 +8,6 @@ namespace engine {
 
 REGISTER(Texture)
 
-namespace {
-
-/// Lets the GPU draw into a texture or read from it, as if it were the picture.
-class AsFrame {
- public:
-  explicit AsFrame(GLuint texture) {
-    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &_used);
-    glGetIntegerv(GL_SCISSOR_BOX, _scissor.data());
-    glGenFramebuffers(1, &_frame);
-    glBindFramebuffer(GL_FRAMEBUFFER, _frame);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-  }
-  ~AsFrame() {
-    glBindFramebuffer(GL_FRAMEBUFFER, GLuint(_used));
-    glDeleteFramebuffers(1, &_frame);
-    glScissor(_scissor[0], _scissor[1], _scissor[2], _scissor[3]);
-  }
-  AsFrame(const AsFrame&) = delete;
-  AsFrame& operator=(const AsFrame&) = delete;
-
- private:
-  GLint _used = 0;
-  GLuint _frame = 0;
-  std::array<GLint, 4> _scissor{};
-};
-
-}  // namespace
-
 Texture::Texture(Pixels pixels) : _size(pixels.size), _waiting(std::move(pixels.rgba)) {}
 
 Texture::~Texture() {
@@ -55,7 +27,7 @@ void Texture::Upload() const {
     glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
   for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
     glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
-  _waiting = {};
+  _waiting = std::vector<uint8_t>();  // `{}` would keep the memory
 }
 
 void Texture::Bind(int unit) const {
@@ -78,21 +50,18 @@ void Texture::SetPart(const glm::ivec2& corner, const glm::ivec2& size, std::spa
                   bytes.data());
 }
 
-void Texture::ClearPart(const glm::ivec2& corner, const glm::ivec2& size) const {
-  if (!_texture) return;
-  const AsFrame frame(_texture);
-  glEnable(GL_SCISSOR_TEST);
-  glScissor(corner.x, corner.y, size.x, size.y);
-  glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-  glClearColor(0, 0, 0, 0);
-  glClear(GL_COLOR_BUFFER_BIT);
-}
-
 void Texture::TakeOver(const Texture& smaller) {
   smaller.Bind(0);
   Bind(0);
-  const AsFrame frame(smaller._texture);
+  GLint used = 0;
+  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &used);
+  GLuint frame = 0;
+  glGenFramebuffers(1, &frame);
+  glBindFramebuffer(GL_FRAMEBUFFER, frame);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, smaller._texture, 0);
   glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, smaller._size.x, smaller._size.y);
+  glBindFramebuffer(GL_FRAMEBUFFER, GLuint(used));
+  glDeleteFramebuffers(1, &frame);
 }
 
 const Texture& Texture::White() {

@@ -21,8 +21,6 @@ class Texture : public Asset {
   const glm::ivec2& Size() const { return _size; }
   /// Replaces a part; `bytes` holds its rows from the top.
   void SetPart(const glm::ivec2& corner, const glm::ivec2& size, std::span<const uint8_t> bytes);
-  /// Nothing is seen there any more. Cheap: the GPU does it.
-  void ClearPart(const glm::ivec2& corner, const glm::ivec2& size) const;
   /// Takes the pixels of a smaller one, at the same places.
   void TakeOver(const Texture& smaller);
   /// For the shader that reads from this unit.

@@ -29,7 +29,7 @@ void Atlas::Clear() {
 void Atlas::Grow(int least) {
   if (_height >= least) return;
   const LongFrames::Watch watch("growing the texture of canvases");
-  while (_height < least) _height = std::min(_height * 2, kLargestHeight);
+  while (_height < least) _height = std::min(_height + _height / 2, kLargestHeight);
   std::unique_ptr<Texture> larger = NewTexture();
   larger->TakeOver(*_texture);
   _texture = std::move(larger);
@@ -88,7 +88,8 @@ glm::ivec2 Atlas::Add(const glm::ivec2& size, std::span<const uint8_t> bytes) {
 
 glm::ivec2 Atlas::Add(const glm::ivec2& size, std::future<Pixels> pixels) {
   const glm::ivec2 corner = MakeRoom(size);
-  _texture->ClearPart(corner - 1, size + 2);  // of a removed image
+  const std::vector<uint8_t> nothing(size_t(size.x + 2) * size_t(size.y + 2) * 4);
+  _texture->SetPart(corner - 1, size + 2, nothing);  // instead of a removed image
   _coming.push_back({corner, size, std::move(pixels)});
   return corner;
 }

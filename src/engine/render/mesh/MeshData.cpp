@@ -38,6 +38,16 @@ Bounds MeshData::Box() const {
   return vertices.empty() ? Bounds{} : box;
 }
 
+std::optional<glm::vec3> MeshData::LooseEnd() const {
+  glm::vec3 sum(0);
+  float weight = 0;
+  for (const Vertex& vertex : vertices) {
+    sum += vertex.position * vertex.looseness;
+    weight += vertex.looseness;
+  }
+  return weight > 0 ? std::optional(sum / weight) : std::nullopt;
+}
+
 size_t MeshData::TriangleCount() const {
   size_t corners = 0;
   for (const auto& slot : slots) corners += slot.size();

@@ -41,6 +41,8 @@ struct MeshData {
   /// Turns triangles that face against their normals: no recipe can get them wrong.
   void FaceOutwards();
   Bounds Box() const;
+  /// The middle of its loose ends; none when all is stiff.
+  std::optional<glm::vec3> LooseEnd() const;
   size_t TriangleCount() const;
 };
 

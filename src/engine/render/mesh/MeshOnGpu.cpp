@@ -43,7 +43,7 @@ gpu::VertexBuffer MakeBuffer(bool isSkinned) {
 MeshOnGpu::MeshOnGpu(const MeshData& data) : _buffer(MakeBuffer(!data.weights.empty())) {
   Pack(data);
   _buffer.SetVertices(_packed);
-  _packed = {};
+  _packed = std::vector<std::byte>();  // `{}` would keep the memory
   std::vector<uint32_t> corners;
   for (const auto& slot : data.slots) {
     _ranges.push_back({corners.size(), slot.size()});

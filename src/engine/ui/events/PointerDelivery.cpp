@@ -1,3 +1,4 @@
+#include "engine/loop/LongFrames.h"
 #include "engine/loop/Time.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/events/Handlers.h"
@@ -46,6 +47,7 @@ void InputModule::Press(PointerEvent& pointer, bool isTouch) {
 }
 
 void InputModule::Release(PointerEvent& pointer, bool isTouch) {
+  const LongFrames::Watch watch("a tap", pointer.clicked ? std::string_view(pointer.clicked->Name()) : "");
   const Ref<SceneObject> under = pointer.current.object;
   Deliver(pointer.pressed.Get(), &IPointerUpHandler::OnPointerUp, pointer);
   if (pointer.isClickEligible && pointer.clicked && FindHandler<IPointerClickHandler>(under) == pointer.clicked.Get())
