@@ -4,6 +4,7 @@
 #include "characters/looks/IdlePoses.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "core/time/TimeManager.h"
+#include "core/utils/VectorUtills.h"
 #include "engine/input/Input.h"
 #include "levels/camera/CameraController.h"
 #include "levels/fights/LevelBase.h"
@@ -82,8 +83,7 @@ void PlayerCharacterImplementation::Drag(const NewInputInfo& info) {
 void PlayerCharacterImplementation::PointerUp() {
   // Who lets go to touch the buttons of the pause, or since another window came up, means no throw.
   if (Time::Scale() == 0 || !Input::HasFocus()) _currentInfo = WeaponInputInfo::Zero();
-  const float length = glm::length(_currentInfo.Direction);
-  _currentInfo.Direction = length > 1e-5f ? -_currentInfo.Direction / length : glm::vec2(0);
+  _currentInfo.Direction = -VectorUtills::DirectionOf(_currentInfo.Direction);
   _currentInfo.ShouldPlaySound = true;
   Character().CharacterWeaponController()->Attack(_currentInfo);
   FinishDrag();

@@ -6,6 +6,7 @@
 #include "characters/movement/PatrolController.h"
 #include "characters/sight/CharacterTargetingControllerBase.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
+#include "core/utils/VectorUtills.h"
 
 namespace game {
 
@@ -40,9 +41,8 @@ bool AttackBotStateBase::CanAttack() const {
 }
 
 void AttackBotStateBase::Attack(const glm::vec3& point) {
-  const glm::vec3 way = point - EnemyImplementation->MovementController()->EyePoint->Position();
-  const float length = glm::length(way);
-  const glm::vec2 aim = length > 1e-5f ? glm::vec2(way) / length : glm::vec2(0);
+  const glm::vec3 aim =
+      VectorUtills::DirectionOf(point - EnemyImplementation->MovementController()->EyePoint->Position());
   const float off = glm::radians(_settings->TargetingOffset.RandomValue());
   const glm::vec2 direction(aim.x * std::cos(off) - aim.y * std::sin(off), aim.x * std::sin(off) + aim.y * std::cos(off));
   Character->CharacterWeaponController()->Attack({direction, _settings->PushMagnitude.RandomValue()});

@@ -3,6 +3,7 @@
 #include "audio/AudioSystemUnit.h"
 #include "audio/Sound3dSfxSource.h"
 #include "characters/ragdoll/CollisionEntity.h"
+#include "core/utils/VectorUtills.h"
 #include "engine/animation/Animator.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "feedback/EffectSpawner.h"
@@ -57,10 +58,8 @@ void CharacterLocalSlicer::SliceFinished(const SliceResult& result) {
   if (_sound3dSfxSource && MulticallLockerUtils::TryPlay(_soundsLockerInfo)) _sound3dSfxSource->Play();
 
   for (const size_t side : {size_t(0), size_t(1)}) {
-    const glm::vec3 way =
-        result.halves[1 - side]->GetTransform().Position() - result.halves[side]->GetTransform().Position();
-    const float distance = glm::length(way);
-    const glm::vec3 apart = distance > 1e-5f ? way / distance : glm::vec3(0);
+    const glm::vec3 apart = VectorUtills::DirectionOf(result.halves[1 - side]->GetTransform().Position() -
+                                                      result.halves[side]->GetTransform().Position());
     Body* body = result.bodies[side] ? result.bodies[side].Get() : result.halves[side]->Get<Body>();
     if (body) body->AddImpulse((apart + SliceDirection) * SliceForce);
   }

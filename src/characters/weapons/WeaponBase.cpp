@@ -3,6 +3,7 @@
 #include "audio/AudioUtils.h"
 #include "characters/Character.h"
 #include "characters/CharacterHealthComponent.h"
+#include "core/utils/VectorUtills.h"
 #include "engine/physics/Collider.h"
 #include "feedback/HapticManager.h"
 #include "levels/damage/LayerNames.h"
@@ -87,7 +88,7 @@ bool WeaponBase::CalculateDamage(DamageInfo& info) {
   if (id && std::find(_excludeEntityIds.begin(), _excludeEntityIds.end(), id) != _excludeEntityIds.end()) return false;
   if (OwnerCharacter && damageable->OwnerObject() == &OwnerCharacter->Owner()) return false;
   info.Owner = OwnerCharacter;
-  info.Direction = info.Magnitude() > 1e-5f ? info.Velocity() / info.Magnitude() : glm::vec3(0);
+  info.Direction = VectorUtills::DirectionOf(info.Velocity());
   info.Force = info.Magnitude() * Pushing;
   info.Damageable = damageable;
   if (!damageable->CanDamage() || !CanDamageDamageable(*damageable)) return false;

@@ -43,6 +43,13 @@ struct VectorUtills {
   static void SetYRotation(Transform& transform, float y) { SetRotation(transform, 1, y); }
   static void SetZRotation(Transform& transform, float z) { SetRotation(transform, 2, z); }
 
+  /// Of length 1; none for what has next to no length.
+  template <class V>
+  static V DirectionOf(const V& v) {
+    const float length = glm::length(v);
+    return length > 1e-5f ? v / length : V(0);
+  }
+
   /// Every component differs by less than this.
   static bool IsEquals(const glm::vec3& vector1, const glm::vec3& vector2, float accuracy = kAccuracy) {
     return IsEquals(vector1, vector2, VectorAxis::All, accuracy);

@@ -1,5 +1,6 @@
 #include "levels/damage/DamageInfo.h"
 
+#include "core/utils/VectorUtills.h"
 #include "levels/damage/IDamageable.h"
 
 namespace game {
@@ -8,9 +9,8 @@ float DamageInfo::AimFrom(const glm::vec3& from, IDamageable& damageable) {
   Damageable = &damageable;
   DamagedRigidbody = damageable.DamagedRigidbody(from);
   const glm::vec3 way = DamagedRigidbody ? DamagedRigidbody->GetTransform().Position() - from : glm::vec3(0);
-  const float distance = glm::length(way);
-  Direction = distance > 1e-5f ? way / distance : glm::vec3(0);
-  return distance;
+  Direction = VectorUtills::DirectionOf(way);
+  return glm::length(way);
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "resources/counters/CustomFlyAnimation.h"
 
 #include "core/pools/PoolUtils.h"
+#include "core/utils/VectorUtills.h"
 #include "engine/maths/Random.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/RectTransform.h"
@@ -79,9 +80,8 @@ CustomFlyAnimationCurrencyUiElement& ResourceCustomFlyAnimationController::Spawn
     place.SetPosition(spawnInfo.SpawnPosition);
   if (!spawnInfo.ShouldUseSpawnZPosition) place.SetLocalPosition({glm::vec2(place.LocalPosition()), 0});
 
-  const glm::vec2 inDisc = Random::InDisc();
-  const float length = glm::length(inDisc);
-  const glm::vec2 way = length > 1e-5f ? inDisc / length * Random::Range(0.f, settings.SpreadOutRadius) : glm::vec2(0);
+  const glm::vec2 direction = VectorUtills::DirectionOf(Random::InDisc());
+  const glm::vec2 way = direction * Random::Range(0.f, settings.SpreadOutRadius);
   const float turn = Random::Range(-settings.SpreadOutRotation, settings.SpreadOutRotation);
   const auto& scale = settings.SpreadOutScaleTweenInfo;
   Sequence(&icon)

@@ -1,5 +1,6 @@
 #include "resources/counters/ParticleHoming.h"
 
+#include "core/utils/VectorUtills.h"
 #include "engine/loop/Time.h"
 
 namespace game {
@@ -8,14 +9,9 @@ REGISTER(ParticleHoming)
 
 namespace {
 
-glm::vec3 DirectionOf(const glm::vec3& vector) {
-  const float length = glm::length(vector);
-  return length > 1e-5f ? vector / length : glm::vec3(0);
-}
-
 /// Turns the direction evenly and changes the length evenly.
 glm::vec3 MixOnSphere(const glm::vec3& from, const glm::vec3& to, float part) {
-  const glm::vec3 a = DirectionOf(from), b = DirectionOf(to);
+  const glm::vec3 a = VectorUtills::DirectionOf(from), b = VectorUtills::DirectionOf(to);
   const float length = glm::mix(glm::length(from), glm::length(to), part);
   const float cosine = glm::dot(a, b);
   if (a == glm::vec3(0) || b == glm::vec3(0) || cosine > 0.9999f || cosine < -0.9999f) return glm::mix(from, to, part);
@@ -60,7 +56,7 @@ void ParticleHoming::Steer(Particle& particle, const glm::vec3& target, float fr
     particle.life = particle.age;
     return;
   }
-  const float heading = glm::dot(DirectionOf(particle.velocity), DirectionOf(way));
+  const float heading = glm::dot(VectorUtills::DirectionOf(particle.velocity), VectorUtills::DirectionOf(way));
   const float strength = std::max(std::abs(fromHome - distance) * (heading + 1.001f), _minVelocity) * (_speed * 0.01f);
   const float part = std::clamp(Time::Delta() / (_homingDelay + 0.0001f) * 100, 0.f, 1.f);
   particle.velocity = MixOnSphere(particle.velocity, particle.velocity + way * strength, part);

@@ -2,6 +2,7 @@
 
 #include "core/loop/MainGameBehaviour.h"
 #include "core/utils/TextFormat.h"
+#include "core/utils/VectorUtills.h"
 #include "engine/input/Input.h"
 #include "engine/ui/events/EventSystem.h"
 #include "engine/ui/events/InputModule.h"
@@ -11,11 +12,6 @@ namespace game {
 REGISTER(CommonInputReader)
 
 namespace {
-
-glm::vec2 UnitVector(const glm::vec2& vector) {
-  const float length = glm::length(vector);
-  return length > 0.00001f ? vector / length : glm::vec2(0);
-}
 
 /// None once the finger has left the screen.
 const PointerEvent* FindPointer(int id) {
@@ -97,9 +93,9 @@ void CommonInputReader::TryUpdate() {
   if (OnDrag.IsEmpty()) return;
   const glm::vec2 offset = position - _currentState.SourceInputPosition;
   OnDrag({.MousePosition = position,
-          .FrameDelta = UnitVector(delta),
+          .FrameDelta = VectorUtills::DirectionOf(delta),
           .RealDelta = delta,
-          .Direction = UnitVector(offset),
+          .Direction = VectorUtills::DirectionOf(offset),
           .FullOffset = offset,
           .Magnitude = glm::length(offset)});
 }
