@@ -76,6 +76,19 @@ TEST_F(CameraTest, AShakeEndsAndSaysSo) {
   EXPECT_FALSE(isShaking());
 }
 
+TEST_F(CameraTest, AShakeInGameTimeRestsDuringAPause) {
+  const auto moves = [&](float scale) {
+    Time::SetScale(scale);
+    RunFrames(60);
+    const glm::vec3 place = rig->GetTransform().Position();
+    RunFrames();
+    return glm::distance(rig->GetTransform().Position(), place) > 0.001f;
+  };
+  rig->Shake({.Duration = 5, .Amount = 0.2f});
+  EXPECT_FALSE(moves(0));
+  EXPECT_TRUE(moves(1));
+}
+
 TEST_F(CameraTest, ItLooksAtWhatItsAssetNamesFromTheStart) {
   const auto* watcher = Instantiate(Read<SceneObject>(R"({ "name": "Place", "children": [
     { "name": "Seen", "position": [10, 0, 0] },

@@ -205,8 +205,9 @@ void CameraController::Move(LoopUpdateType updateType) {
 
 void CameraController::MoveByShake() {
   CameraShakeInfo& shake = _currentShakeInfo;
-  GetTransform().SetLocalPosition(GetTransform().LocalPosition() + Random::InSphere() * shake.Amount);
   const float seconds = shake.IsUnscale ? Time::UnscaledDelta() : Time::Delta();
+  if (seconds <= 0) return;  // else it would go on for as long as the game is paused
+  GetTransform().SetLocalPosition(GetTransform().LocalPosition() + Random::InSphere() * shake.Amount);
   shake.Duration -= seconds;
   shake.Amount = std::max(0.f, shake.Amount - seconds * shake.DecreaseFactor);
   if (shake.Duration <= 0) BreakShake();
