@@ -65,12 +65,13 @@ void LevelArena::OnPhysicsStep() {
 // ---- Who fights
 
 void LevelArena::InitCharacters() {
-  const ArenaGameStateEntity& lobby = ArenaGameStateEntity::Instance();
-  const auto& settings = lobby.EnemyArenaLevelSettings();
+  std::span settings(ArenaGameStateEntity::Instance().EnemyArenaLevelSettings());
   _currentSpawnPoints = _spawnPlaces;
-  if (_currentSpawnPoints.size() < settings.size())
-    throw std::runtime_error(
-        fmt::format("{} has {} places for {} opponents", Owner().Name(), _spawnPlaces.size(), settings.size()));
+  if (_spawnPlaces.size() < settings.size()) {
+    // A developer may go to another arena than the one for which they were drawn.
+    log::Warning("{} has {} places for {} opponents", Owner().Name(), _spawnPlaces.size(), settings.size());
+    settings = settings.first(_spawnPlaces.size());
+  }
   size_t index = 0;
   for (const auto& character : std::vector(Characters())) {
     _characterScores.push_back({character, 0});
