@@ -21,6 +21,7 @@
 #include "screens/ScreensManager.h"
 #include "ui/animation/DynamicUiElementsSequence.h"
 #include "ui/animation/kinds/Move.h"
+#include "ui/animation/kinds/Rotation.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
 
 namespace game {
@@ -102,6 +103,11 @@ void LevelStealthFinishImpl::SetupBossWinAnimation() {
   _focusBossAnimation->GetAllTweens<MoveUiAnimationTween>([&](MoveUiAnimationTween& tween, int) {
     tween.MoveUiSettings().StartValue = camera;
     tween.MoveUiSettings().EndValue += _boss->Root()->Position();
+  });
+  // He turns to the camera from either side, and less far when he was just turning.
+  _focusBossAnimation->GetAllTweens<LocalRotationUiAnimationTween>([&](LocalRotationUiAnimationTween& tween, int) {
+    tween.SetTarget(&_boss->Root()->Owner());
+    tween.KindSettings().EndValue *= -_boss->Root()->Forward().x;
   });
 }
 
