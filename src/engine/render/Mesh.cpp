@@ -88,7 +88,7 @@ const MeshOnGpu& Mesh::SeenAt(float pixelsPerUnit) const {
                                                                                 : Full;
   auto& onGpu = _onGpu[size_t(detail)];
   if (!onGpu) {
-    onGpu = std::make_unique<MeshOnGpu>(detail == Full ? Data() : Build(detail));
+    onGpu = detail == Full ? std::make_unique<MeshOnGpu>(Data()) : std::make_unique<MeshOnGpu>(Build(detail));
     _hasMoved = false;
     if (!_parts.empty()) _data = {};
   }

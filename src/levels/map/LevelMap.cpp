@@ -88,11 +88,11 @@ void LevelMap::OnCreated() {
 // ---- Ground
 
 void LevelMap::BuildGround() {
-  MeshData ground;
+  std::vector<std::pair<const MeshData*, glm::mat4>> pieces;
   const auto draw = [&](const char* look, int row, int column, bool isMirrored = false) {
     const glm::vec3 place(float(Width() - 1) / 2 - float(column), float(Height() - 1 - row), 0);
-    ground.Add(Assets::Load<Mesh>("meshes/places/" + _place + "/" + look).Data(),
-               glm::scale(glm::translate(glm::mat4(1), place), {isMirrored ? -1 : 1, 1, 1}));
+    pieces.emplace_back(&Assets::Load<Mesh>("meshes/places/" + _place + "/" + look).Data(),
+                        glm::scale(glm::translate(glm::mat4(1), place), {isMirrored ? -1 : 1, 1, 1}));
   };
   for (int row = -kCeiling; row <= Height(); ++row)
     for (int column = -1; column <= Width(); ++column) {
@@ -109,6 +109,11 @@ void LevelMap::BuildGround() {
       draw(!isTop ? "fill" : column % 2 ? "top2" : "top", row, column);
       for (int below = 1; row == Height() && below < kDepth; ++below) draw("fill", row + below, column);
     }
+  MeshData ground;
+  size_t room = 0;
+  for (const auto& [piece, place] : pieces) room += piece->vertices.size();
+  ground.vertices.reserve(room);
+  for (const auto& [piece, place] : pieces) ground.Add(*piece, place);
   _ground = std::make_unique<Mesh>(std::move(ground));
   SceneObject& drawn = Owner().AddChild(SceneObject::Make("Ground"));
   drawn.SetLayer(Layers::Find("Wall"));
