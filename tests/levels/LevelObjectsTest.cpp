@@ -255,10 +255,26 @@ TEST_F(LevelObjectsTest, ABarrelThatIsGoneDoesNotAnswerItsLever) {
   const Character& player = *_level->Player();
   const float before = player.HealthComponent()->CurrentHealth();
   auto& barrel = Find<Barrel>();
-  barrel.Ignite();
+  barrel.Explode();
   barrel.GetTransform().SetPosition(player.CenterPoint()->Position() + glm::vec3(-1, 0, 0));
-  barrel.Ignite();
+  barrel.Explode();
   EXPECT_EQ(player.HealthComponent()->CurrentHealth(), before);
+}
+
+TEST_F(LevelObjectsTest, WhomABarrelHurtsWasHurtByWhoSetItOffUnlessThatIsHimself) {
+  for (const bool isOwnFault : {false, true}) {
+    Play(R"(".........", "A...o.oP.")", kShooter, R"(, "A": "#A")");
+    const Character& player = *_level->Player();
+    const Ref<Character> enemy = _level->Enemies().front();
+    DamageInfo hit;
+    hit.CharacterDamageBy = isOwnFault ? _level->Player() : enemy.Get();
+    for (Barrel* barrel : _level->Owner().GetAllInTree<Barrel>())
+      if (glm::distance(barrel->GetTransform().Position(), player.GetTransform().Position()) > 2) barrel->Damage(hit);
+    const DamageInfo* last = player.HealthComponent()->LastDamageInfo();
+    ASSERT_TRUE(last) << "one sets off the other";
+    EXPECT_EQ(last->CharacterDamageBy, isOwnFault ? nullptr : enemy.Get());
+    DestroyNow(_level->Owner());
+  }
 }
 
 // Where each stood still, or what he looked at, and for how many seconds; he begins between the two points.

@@ -2,6 +2,7 @@
 
 #include "audio/AudioSystemUnit.h"
 #include "audio/AudioUtils.h"
+#include "characters/Character.h"
 #include "core/config/GameContainer.h"
 #include "engine/physics/Physics.h"
 #include "feedback/EffectSpawner.h"
@@ -13,7 +14,8 @@ namespace game {
 
 REGISTER(ExplosionComponent)
 
-void ExplosionComponent::Explode() {
+void ExplosionComponent::Explode(const Ref<Character>& causedBy) {
+  _info.CharacterDamageBy = causedBy;
   const glm::vec3 center = GetTransform().Position();
   std::vector<Ref<Collider>> touched;  // what one hit breaks may take others along
   for (Collider* collider : Physics::OverlapSphere(center, _radius, _damageLayerMask)) touched.emplace_back(collider);
@@ -33,6 +35,8 @@ void ExplosionComponent::Hurt(Collider& collider, const glm::vec3& center) {
   if (!damageable || !damageable->CanDamage()) return;
   if (std::find(ExcludeIds.begin(), ExcludeIds.end(), damageable->Id()) != ExcludeIds.end()) return;
   DamageInfo hit = _info;
+  const SceneObject* owner = damageable->OwnerObject();
+  if (owner && owner->Get<Character>() == hit.CharacterDamageBy) hit.CharacterDamageBy = {};  // that is nobody's merit
   hit.Force = _damageForce.ValueByRatio(hit.AimFrom(center, *damageable) / _radius);
   hit.DamagePoint = center;
   hit.DamagedObject = &attached->Owner();

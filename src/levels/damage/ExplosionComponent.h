@@ -19,7 +19,8 @@ class ExplosionComponent : public Component {
   std::vector<Ref<LevelEntityId>> ExcludeIds;
 
   float Radius() const { return _radius; }
-  void Explode();
+  /// Whom it hurts was hurt by `causedBy`.
+  void Explode(const Ref<Character>& causedBy = {});
 
  private:
   void Hurt(Collider& collider, const glm::vec3& center);

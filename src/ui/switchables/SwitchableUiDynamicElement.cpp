@@ -25,10 +25,8 @@ void SwitchableUiDynamicElement::OnDisabled() {
 }
 
 void SwitchableUiDynamicElement::SetActivity(bool isActive) {
-  if (_shouldUseOnlyChange || !_isCreated)
-    _isActive.SetValue(isActive);
-  else
-    Apply(isActive, IsChangeForce().Value());
+  _isActive.SetValue(isActive);
+  if (_isCreated && !_shouldUseOnlyChange) Apply(isActive, IsChangeForce().Value());
 }
 
 void SwitchableUiDynamicElement::Apply(bool isActive, bool isForce) {

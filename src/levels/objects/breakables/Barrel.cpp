@@ -8,17 +8,14 @@ namespace game {
 REGISTER(Barrel)
 REGISTER(Mine)
 
-void Barrel::Ignite() {
-  if (std::exchange(_canDamage, false)) Explode();
-}
-
-void Barrel::Explode() {
+void Barrel::Explode(const Ref<Character>& by) {
+  if (!std::exchange(_canDamage, false)) return;
   _explosion->ExcludeIds.insert(_explosion->ExcludeIds.end(), _excludeIds.begin(), _excludeIds.end());
-  _explosion->Explode();
+  _explosion->Explode(by);
 }
 
 void Mine::OnCollisionEnter(const Collision& collision) {
-  if (_explodeCollisionMask.Has(collision.object.Layer())) Ignite();
+  if (_explodeCollisionMask.Has(collision.object.Layer())) Explode();
 }
 
 }  // namespace game

@@ -11,18 +11,15 @@ class LevelEntityId;
 class Barrel : public Component, public IDamageable {
   FIELDS(Barrel, Component, _id, _rigidbody, _explosion, _excludeIds)
  public:
-  /// As a hit does. Only the first one counts.
-  void Ignite();
+  /// As a hit does. Only the first one counts; what comes of it is the work of whoever dealt it.
+  void Explode(const Ref<Character>& by = {});
 
   LevelEntityId* Id() const override { return _id; }
   bool CanDamage() const override { return _canDamage; }
   SceneObject* OwnerObject() const override { return &Owner(); }
   Body* DamagedRigidbody(const glm::vec3&) const override { return _rigidbody; }
-  void Damage(DamageInfo&) override { Ignite(); }
+  void Damage(DamageInfo& info) override { Explode(info.CharacterDamageBy); }
   void DamageTrigger(Character&) override {}
-
- protected:
-  void Explode();
 
  private:
   Ref<LevelEntityId> _id;

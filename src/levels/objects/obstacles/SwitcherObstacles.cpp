@@ -35,7 +35,7 @@ void SwitcherObstacles::TrySwitch(const SceneObject& object) {
   for (ObstacleBase* obstacle : Switched())
     if (obstacle) obstacle->SwitchActive(_isActivate);
   for (Barrel* barrel : _barrels)
-    if (barrel) barrel->Ignite();
+    if (barrel) barrel->Explode();
 }
 
 }  // namespace game
