@@ -61,6 +61,8 @@ void CharacterAnimatorController::SetArenaTrigger(int positionNumber) {
 }
 
 void CharacterAnimatorController::Cheer(CheerType type) {
+  _targetSpeed = _currentSpeed = 0;  // a step would end it
+  if (_hasSpeedParameter) _animator->SetFloat(kSpeed, 0);
   if (_animator->HasParameter(kJoy)) _animator->SetInt(kJoy, int(type));
   _animator->SetTrigger("Win");
 }

@@ -3,6 +3,7 @@
 #include "characters/Character.h"
 #include "characters/bots/BotStateTransitionController.h"
 #include "characters/looks/CharacterVisibilityController.h"
+#include "characters/looks/IdlePoses.h"
 #include "characters/movement/CharacterMovementController.h"
 #include "characters/movement/PatrolController.h"
 #include "characters/sight/CharacterTargetingControllerBase.h"
@@ -26,6 +27,9 @@ void EnemyImplementationBase::Dispose() {
 
 void EnemyImplementationBase::Damaged() { Character().CharacterVisibilityController()->PlayShine(); }
 void EnemyImplementationBase::FinishDamaged() { Character().CharacterVisibilityController()->SwitchShine(false); }
-void EnemyImplementationBase::BlockAll() { _transitionController->SetEnabled(false); }
+void EnemyImplementationBase::BlockAll() {
+  _transitionController->SetEnabled(false);
+  if (auto* habits = Owner().Get<IdlePoses>()) habits->SetEnabled(false);
+}
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "characters/behaviour/CharacterImplementation.h"
 #include "characters/ragdoll/CharacterRagdollController.h"
 #include "characters/ragdoll/CollisionEntity.h"
+#include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "levels/camera/CameraController.h"
@@ -70,10 +71,23 @@ Task<> FightFinale::Win(Ref<Character> winner, Ref<Character> beaten) {
 void FightFinale::Lose(Character& player) {
   LookAt(player, CameraTypes::PlayerKilled);
   constexpr std::array kWays{CheerType::Laughs, CheerType::Leaps, CheerType::Bows};
+  const glm::vec3 place = player.CenterPoint()->Position();
+  glm::vec3 toNearest(1000);
   size_t others = 0;
-  for (const auto& other : _level->Characters())
-    if (other && other != &player && !other->IsDamaged())
+  for (const auto& other : _level->Characters()) {
+    if (!other || other == &player || other->IsDamaged()) continue;
+    other->CharacterWeaponController()->FinishAttack();  // or else his arms would go on aiming
+    if (StandsOnGround(*other))
       other->CharacterAnimator()->Cheer(kWays[others++ % kWays.size()]);
+    else
+      Celebrate(other);  // who aims in the air would hang there for good
+    const glm::vec3 way = other->CenterPoint()->Position() - place;
+    if (glm::length(way) < glm::length(toNearest)) toNearest = way;
+  }
+  // One of them belongs into the picture if he is near enough.
+  constexpr glm::vec2 kNear(3.4f, 2.6f);
+  if (std::abs(toNearest.x) < kNear.x && std::abs(toNearest.y) < kNear.y)
+    _level->CameraController()->AdditionalPositionOffsetVector = toNearest / 2.f;
 }
 
 Task<> FightFinale::Celebrate(Ref<Character> winner) {
