@@ -19,6 +19,9 @@ void CanvasVisualBase::OnFieldsSet() {
   _showHideAnimation.SetDefault(Owner().Get<DynamicUiElementsSequence>());
 }
 
+CanvasVisualBase::CanvasVisualBase() = default;
+CanvasVisualBase::~CanvasVisualBase() = default;
+
 void CanvasVisualBase::Create() {
   _componentCaller.SetDefaultRoot(Owner());
   _canvasExts.AddExts(_canvasVisualExts1);

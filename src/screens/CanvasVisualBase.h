@@ -34,6 +34,9 @@ class CanvasVisualBase : public Component, public ICanvasVisual {
  public:
   static constexpr const char* CanvasMainKey = "canvs_visual_root";
 
+  CanvasVisualBase();
+  ~CanvasVisualBase() override;
+
   // Without "Global" they lose their listeners when raised, and who listens again meanwhile waits for the next time.
   Event<> OnShown;
   Event<> OnShownGlobal;

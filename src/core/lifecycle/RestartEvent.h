@@ -18,6 +18,8 @@ class RestartEvent {
   static inline bool _isRestart = false;
 };
 
+void TellFailure(std::string_view what, std::exception_ptr error);
+
 /// One step of several at the end of something. Its failure must not keep the others from theirs: a restart that ends
 /// half-way leaves a game that stands still and no longer saves.
 template <class F>
@@ -25,9 +27,24 @@ void RunGuarded(std::string_view what, F&& step) {
   try {
     step();
   } catch (...) {
-    log::Error("{} failed, the others go on: {}", what, Describe(std::current_exception()));
+    TellFailure(what, std::current_exception());
   }
 }
+
+/// What both kinds of singletons do alike while their one object is made, whatever its class.
+class SingletonCreation {
+ public:
+  /// Complains when what makes the object asks for it.
+  void Begin(std::string_view name);
+  void End();
+  void AddListener(bool isCreated, const Callback<>& callback);
+  bool RemoveListener(bool isCreated, const Callback<>& callback);
+  void Forget();
+
+ private:
+  Event<> _listeners;
+  bool _begun = false;
+};
 
 /// Managers that exist as soon as somebody asks for them.
 struct IInitable {

@@ -16,17 +16,9 @@ class Singleton : public Object, public IInitable, public IGameInitializeEntity 
   static bool IsCreated() { return _instance != nullptr; }
 
   /// Called once: now when the instance exists, else when it has been made.
-  static void AddCreateListener(const Callback<>& callback) {
-    if (_instance)
-      callback();
-    else
-      _onInstanceCreate.push_back(callback);
-  }
+  static void AddCreateListener(const Callback<>& callback) { _creation.AddListener(IsCreated(), callback); }
   static bool RemoveCreateListener(const Callback<>& callback) {
-    if (_instance) return false;
-    const auto found = std::find(_onInstanceCreate.begin(), _onInstanceCreate.end(), callback);
-    if (found != _onInstanceCreate.end()) _onInstanceCreate.erase(found);
-    return true;
+    return _creation.RemoveListener(IsCreated(), callback);
   }
 
   void Initialize() override {}
@@ -42,12 +34,10 @@ class Singleton : public Object, public IInitable, public IGameInitializeEntity 
   }
   void GameManagerOnGameRestart(GameRestartState stage) {
     if (!_instance) return;
-    if (stage == GameRestartState::Disposing)
-      RunGuarded(describe::name_of<T>, [this] { DestroyImpl(); });
+    if (stage == GameRestartState::Disposing) RunGuarded(describe::name_of<T>, [this] { DestroyImpl(); });
     if (stage != GameRestartState::Clear) return;
     RestartEvent::OnGameRestart().Remove(this, &Singleton::GameManagerOnGameRestart);
-    _isDebugCreated = false;
-    _onInstanceCreate.clear();
+    _creation.Forget();
     End(std::move(_instance));
   }
 
@@ -57,19 +47,17 @@ class Singleton : public Object, public IInitable, public IGameInitializeEntity 
 
  private:
   static void Create() {
-    if (_isDebugCreated) log::Error("SINGLETON: {} already created!", describe::name_of<T>);
-    _isDebugCreated = true;
+    _creation.Begin(describe::name_of<T>);
     auto made = std::make_unique<T>();
     RestartEvent::OnGameRestart().Add(static_cast<Singleton*>(made.get()), &Singleton::GameManagerOnGameRestart);
     static_cast<Singleton&>(*made).Initialize();
     _instance = std::move(made);
     static_cast<Singleton&>(*_instance).PostInitialize();
-    for (const Callback<>& listener : std::exchange(_onInstanceCreate, {})) listener();
+    _creation.End();
   }
 
   static inline std::unique_ptr<T> _instance;
-  static inline std::vector<Callback<>> _onInstanceCreate;
-  static inline bool _isDebugCreated = false;
+  static inline SingletonCreation _creation;
 };
 
 }  // namespace game

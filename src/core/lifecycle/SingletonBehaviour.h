@@ -56,8 +56,7 @@ class SingletonBehaviourBase : public Component, public IGameInitializeEntity {
   /// becomes a bare component, so that the game goes on after the logged error.
   static T& Instance() {
     if (T* held = _instance) return *held;
-    if (_isDebugCreated) log::Error("SINGLETON: {} already created!", describe::name_of<T>);
-    _isDebugCreated = true;
+    _creation.Begin(describe::name_of<T>);
     T* made = TCreator().Create();
     if (!made) made = BehaviourSingletonAutoCreator<T>().Create();
     _instance = made;
@@ -66,17 +65,9 @@ class SingletonBehaviourBase : public Component, public IGameInitializeEntity {
   }
   static bool IsCreated() { return _instance; }
 
-  static void AddCreateListener(const Callback<>& callback) {
-    if (IsCreated())
-      callback();
-    else
-      _onInstanceCreate.push_back(callback);
-  }
+  static void AddCreateListener(const Callback<>& callback) { _creation.AddListener(IsCreated(), callback); }
   static bool RemoveCreateListener(const Callback<>& callback) {
-    if (IsCreated()) return false;
-    const auto found = std::find(_onInstanceCreate.begin(), _onInstanceCreate.end(), callback);
-    if (found != _onInstanceCreate.end()) _onInstanceCreate.erase(found);
-    return true;
+    return _creation.RemoveListener(IsCreated(), callback);
   }
 
   /// Makes this component, which came with a template, the instance.
@@ -100,14 +91,12 @@ class SingletonBehaviourBase : public Component, public IGameInitializeEntity {
   }
   void GameManagerOnGameRestart(GameRestartState stage) {
     if (!IsCreated()) return;
-    if (stage == GameRestartState::Disposing)
-      RunGuarded(describe::name_of<T>, [this] { DestroyImpl(); });
+    if (stage == GameRestartState::Disposing) RunGuarded(describe::name_of<T>, [this] { DestroyImpl(); });
     if (stage == GameRestartState::Prepare || stage == GameRestartState::Disposing) SetEnabled(false);
     if (stage != GameRestartState::Clear) return;
     RestartEvent::OnGameRestart().Remove(this, &SingletonBehaviourBase::GameManagerOnGameRestart);
     _instance = nullptr;
-    _isDebugCreated = false;
-    _onInstanceCreate.clear();
+    _creation.Forget();
     DestroyNow(Owner());
   }
 
@@ -120,12 +109,11 @@ class SingletonBehaviourBase : public Component, public IGameInitializeEntity {
     RestartEvent::OnGameRestart().Add(&made, &SingletonBehaviourBase::GameManagerOnGameRestart);
     if (!made.Owner().Parent()) Scenes::Keep(made.Owner());
     made.Initialize();
-    for (const Callback<>& listener : std::exchange(_onInstanceCreate, {})) listener();
+    _creation.End();
   }
 
   static inline Ref<T> _instance;
-  static inline std::vector<Callback<>> _onInstanceCreate;
-  static inline bool _isDebugCreated = false;
+  static inline SingletonCreation _creation;
 };
 
 template <class T>

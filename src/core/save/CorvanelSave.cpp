@@ -39,6 +39,9 @@ struct CorvanelSave::Cleared {
   Preferences::Content preferences;
 };
 
+CorvanelSave::CorvanelSave() = default;
+CorvanelSave::~CorvanelSave() = default;
+
 Task<> CorvanelSave::LoadingAwait() {
   MainGameBehaviour::Instance().ApplicationTryExitEventForSaving.Add(this,
                                                                      &CorvanelSave::ApplicationTryExitEventForSaving);

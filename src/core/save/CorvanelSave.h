@@ -22,6 +22,9 @@ namespace game {
 /// without hearing of each other the first to reach the cloud wins; the other's files are kept with ".replaced".
 class CorvanelSave : public Singleton<CorvanelSave> {
  public:
+  CorvanelSave();
+  ~CorvanelSave() override;
+
   /// Raised at the start of every save of all classes.
   Event<> OnStartSavingEvent;
   /// The game pauses: the moment to put last values into save objects.

@@ -169,6 +169,16 @@ void Coroutine::Fail(std::exception_ptr error) {
   Finish(TaskStatus::Failed);
 }
 
+void Coroutine::unhandled_exception() {
+  try {
+    throw;
+  } catch (const Cancelled&) {
+    Finish(TaskStatus::Cancelled);
+  } catch (...) {
+    Fail(std::current_exception());
+  }
+}
+
 void WaitForState(Coroutine& waiter, const std::shared_ptr<State>& state) {
   waiter.awaited = state;
   state->waiters.push_back(&waiter);

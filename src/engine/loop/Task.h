@@ -68,6 +68,7 @@ struct Coroutine {
   void Wait(WaitKind newKind, double newUntil = 0);
   void Finish(TaskStatus result);
   void Fail(std::exception_ptr error);
+  void unhandled_exception();
 };
 
 void WaitForState(Coroutine& waiter, const std::shared_ptr<State>& state);
@@ -117,15 +118,6 @@ struct PromiseBase : Coroutine {
   Result<T>& Shared() { return static_cast<Result<T>&>(*state); }
   std::suspend_never initial_suspend() noexcept { return {}; }
   std::suspend_never final_suspend() noexcept { return {}; }
-  void unhandled_exception() {
-    try {
-      throw;
-    } catch (const Cancelled&) {
-      Finish(TaskStatus::Cancelled);
-    } catch (...) {
-      Fail(std::current_exception());
-    }
-  }
 };
 
 template <class T>

@@ -30,6 +30,17 @@ size_t EditDistance(std::string_view a, std::string_view b) {
 
 }  // namespace
 
+ClassInfo describe::MakeClass(std::string_view name, std::string_view fullName, const ClassInfo& base,
+                              std::span<const FieldInfo> fields, std::string_view file) {
+  ClassInfo info{};
+  info.name = name.substr(name.find_last_of(':') + 1);
+  info.fullName = fullName.empty() ? info.name : fullName;
+  info.base = &base;
+  info.fields = fields;
+  info.file = file;
+  return info;
+}
+
 const ClassInfo& Object::StaticClass() {
   static const ClassInfo info = [] {
     ClassInfo object{};
@@ -53,6 +64,8 @@ const FieldInfo* ClassInfo::FindField(std::string_view field) const {
       if (IsField(own.name, field)) return &own;
   return nullptr;
 }
+
+void ClassInfo::AddCastOffsets(int id) const { _castOffsets.resize(size_t(id) + 8, kUnknown); }
 
 int ClassInfo::NextCastId() {
   static int last = 0;

@@ -58,9 +58,10 @@ struct ClassInfo {
   static constexpr int32_t kUnknown = INT32_MIN, kNo = INT32_MIN + 1;
   static int NextCastId();
   int32_t& CastOffset(int id) const {
-    if (size_t(id) >= _castOffsets.size()) _castOffsets.resize(size_t(id) + 8, kUnknown);
+    if (size_t(id) >= _castOffsets.size()) AddCastOffsets(id);
     return _castOffsets[size_t(id)];
   }
+  void AddCastOffsets(int id) const;
   mutable std::vector<int32_t> _castOffsets;
 };
 
@@ -95,16 +96,14 @@ namespace describe {
 template <class T>
 void AddCallbacks(ClassInfo& info);  // in Component.h
 
+ClassInfo MakeClass(std::string_view name, std::string_view fullName, const ClassInfo& base,
+                    std::span<const FieldInfo> fields, std::string_view file);
+
 /// Called from inside T, whose fields may be private.
 template <class T>
 ClassInfo MakeClass(std::string_view name, std::string_view fullName, std::span<const FieldInfo> fields,
                     std::string_view file) {
-  ClassInfo info{};
-  info.name = name.substr(name.find_last_of(':') + 1);
-  info.fullName = fullName.empty() ? info.name : fullName;
-  info.base = &T::Super::StaticClass();
-  info.fields = fields;
-  info.file = file;
+  ClassInfo info = MakeClass(name, fullName, T::Super::StaticClass(), fields, file);
   if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)
     info.create = []() -> Object* { return new T; };
   if constexpr (std::is_base_of_v<Component, T>) AddCallbacks<T>(info);

@@ -276,6 +276,16 @@ constexpr Type Make() {
 template <class T>
 constinit const Type TypeOf<T>::value = describe::Make<T>();
 
+// Nearly every class has fields of these: they are compiled once, in Type.cpp.
+extern template struct TypeOf<bool>;
+extern template struct TypeOf<int32_t>;
+extern template struct TypeOf<int64_t>;
+extern template struct TypeOf<float>;
+extern template struct TypeOf<std::string>;
+extern template struct TypeOf<std::vector<std::string>>;
+extern template struct TypeOf<glm::vec2>;
+extern template struct TypeOf<glm::vec3>;
+
 }  // namespace engine
 
 #define ENGINE_FIELD(Self, field)                                           \

@@ -24,6 +24,10 @@ void Write(Level level, std::string_view text) {
     if (target >= 0 && ::write(target, line.data(), line.size()) < 0) continue;
 }
 
+void WriteFormatted(Level level, fmt::string_view text, fmt::format_args values) {
+  Write(level, fmt::vformat(text, values));
+}
+
 Listener Listen(Listener listener) {
   std::lock_guard lock(mutex);
   return std::exchange(listener_, std::move(listener));

@@ -7,18 +7,19 @@ namespace engine::log {
 enum class Level { Info, Warning, Error };
 
 void Write(Level level, std::string_view text);
+void WriteFormatted(Level level, fmt::string_view text, fmt::format_args values);
 
 template <class... A>
 void Info(fmt::format_string<A...> text, A&&... values) {
-  Write(Level::Info, fmt::format(text, std::forward<A>(values)...));
+  WriteFormatted(Level::Info, text, fmt::make_format_args(values...));
 }
 template <class... A>
 void Warning(fmt::format_string<A...> text, A&&... values) {
-  Write(Level::Warning, fmt::format(text, std::forward<A>(values)...));
+  WriteFormatted(Level::Warning, text, fmt::make_format_args(values...));
 }
 template <class... A>
 void Error(fmt::format_string<A...> text, A&&... values) {
-  Write(Level::Error, fmt::format(text, std::forward<A>(values)...));
+  WriteFormatted(Level::Error, text, fmt::make_format_args(values...));
 }
 
 /// Sees every line before it is written: tests and developer screens.
