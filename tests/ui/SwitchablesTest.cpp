@@ -96,4 +96,14 @@ TEST_F(WidgetsTest, WhatIsSwitchedOffBeforeItIsSeenStaysOff) {
   EXPECT_EQ(root.Get<CanvasGroup>()->Alpha(), 0);
 }
 
+TEST_F(WidgetsTest, WhatIsOffStaysOffWhenAllHaveToJump) {
+  SceneObject& root = Make(R"({ "rect": {}, "CanvasGroup": {},
+    "DynamicUiElement": { "animationsSettings": [{ "class": "Fade", "duration": 0.2, "startValue": 0, "endValue": 1 }] },
+    "SwitchableUiDynamicElement": { "sequence": "#", "shouldUseOnlyChange": false }, "DynamicUiElementsSequence": {} })");
+  root.Get<SwitchableUiElementBase>()->SwitchActivity(false);
+  SwitchableUiDynamicElement::IsChangeForce().SetValue(true);
+  EXPECT_EQ(root.Get<CanvasGroup>()->Alpha(), 0);
+  SwitchableUiDynamicElement::IsChangeForce().SetValue(false);
+}
+
 }  // namespace
