@@ -4,7 +4,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/loop/Frame.h"
 #include "engine/objects/Scene.h"
-#include "engine/objects/Transform.h"
 
 namespace {
 

@@ -2,7 +2,6 @@
 
 #include "engine/loop/Frame.h"
 #include "engine/objects/Scene.h"
-#include "engine/objects/Transform.h"
 
 namespace {
 

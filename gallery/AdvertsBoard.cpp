@@ -1,5 +1,4 @@
 #include "core/loop/MainGameBehaviour.h"
-#include "core/save/CorvanelSave.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"

@@ -3,7 +3,6 @@
 #include "engine/objects/Method.h"
 #include "engine/platform/App.h"
 #include "engine/render/Lightmaps.h"
-#include "engine/render/Renderer.h"
 #include "engine/text/Font.h"
 #include "engine/text/FontFile.h"
 #include "engine/ui/graphics/Text.h"

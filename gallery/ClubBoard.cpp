@@ -4,8 +4,6 @@
 #include "engine/ui/graphics/Text.h"
 #include "screens/ScreensManager.h"
 #include "services/purchases/InAppManager.h"
-#include "skins/SkinRewardSO.h"
-#include "skins/kinds/CharacterSkins.h"
 #include "standins/store/StoreSdk.h"
 
 namespace gallery {

@@ -2,7 +2,6 @@
 #include "feedback/ColorAppliers.h"
 #include "feedback/EffectParts.h"
 #include "feedback/EffectSpawner.h"
-#include "feedback/Effects.h"
 #include "ui/switchables/ResetableElements.h"
 
 namespace gallery {

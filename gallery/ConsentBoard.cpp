@@ -4,8 +4,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/objects/Method.h"
 #include "engine/platform/Preferences.h"
-#include "engine/text/Sprite.h"
-#include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 #include "standins/consent/ConsentFormSdk.h"
 #include "standins/consent/RegionService.h"

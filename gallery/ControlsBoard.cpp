@@ -1,5 +1,4 @@
 #include "engine/objects/Method.h"
-#include "engine/text/Sprite.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Button.h"

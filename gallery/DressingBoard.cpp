@@ -1,6 +1,5 @@
 #include "BoardVisual.h"
 #include "engine/objects/Method.h"
-#include "engine/ui/RectTransform.h"
 #include "screens/ScreensManager.h"
 #include "screens/actions/StateReplacerUiExt.h"
 #include "skins/ShopElementStateSwitcher.h"
@@ -9,7 +8,6 @@
 #include "skins/unlocks/FilledProgressSkinExt.h"
 #include "skins/views/SkinViewExts.h"
 #include "skins/visuals/CharacterObjectsSkinController.h"
-#include "skins/visuals/CommonSkinVisualPart.h"
 #include "ui/texts/TextUniversal.h"
 
 namespace gallery {

@@ -1,5 +1,4 @@
 #include "BoardVisual.h"
-#include "engine/text/Localization.h"
 #include "settings/language/LanguageUi.h"
 
 namespace gallery {

@@ -4,7 +4,6 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/scroll/OptimizedGridLayout.h"
-#include "ui/scroll/ScrollContentController.h"
 
 namespace gallery {
 namespace {

@@ -1,6 +1,4 @@
 #include "engine/objects/Method.h"
-#include "resources/counters/CurrencyAnimationSpawnInfo.h"
-#include "resources/rewards/RewardAnimationInfo.h"
 #include "resources/views/RewardSpawner.h"
 #include "screens/ScreensManager.h"
 

@@ -1,5 +1,4 @@
 #include "engine/objects/Method.h"
-#include "engine/ui/RectTransform.h"
 #include "modes/rewards/RewardChestUiController.h"
 #include "modes/rewards/RewardPopup.h"
 #include "resources/counters/CurrencyAnimationSpawnInfo.h"

@@ -1,6 +1,5 @@
 #include "audio/AudioSystemManager.h"
 #include "audio/AudioSystemUnit.h"
-#include "audio/effects/AudioEffectsConfig.h"
 #include "audio/sources/AudioSystemSource.h"
 #include "core/save/CorvanelSave.h"
 #include "engine/sound/AudioSource.h"

@@ -2,7 +2,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/objects/Method.h"
 #include "engine/render/Camera.h"
-#include "engine/text/Sprite.h"
 #include "engine/ui/graphics/Text.h"
 #include "feedback/EffectSpawner.h"
 #include "meta/clickable/ClickableGameElementsController.h"

@@ -1,5 +1,4 @@
 #include "engine/objects/Method.h"
-#include "engine/text/Sprite.h"
 #include "engine/ui/graphics/Image.h"
 #include "feedback/GameImpactInfo.h"
 #include "meta/wheel/BaseWheel.h"

@@ -5,7 +5,6 @@
 #include "core/save/CorvanelSave.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
-#include "engine/text/Sprite.h"
 #include "flow/GameManager.h"
 #include "screens/ScreensManager.h"
 #include "screens/toasts/ToastManager.h"

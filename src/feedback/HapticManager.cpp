@@ -1,7 +1,6 @@
 #include "feedback/HapticManager.h"
 
 #include "core/config/GameConfigsProvider.h"
-#include "core/save/CorvanelSave.h"
 #include "core/save/EarlierStorage.h"
 
 namespace game {

@@ -11,7 +11,6 @@
 #include "core/time/TimeManager.h"
 #include "engine/input/Input.h"
 #include "engine/platform/App.h"
-#include "engine/text/Localization.h"
 #include "flow/ConfigCacheManager.h"
 #include "flow/GameManager.h"
 #include "flow/NotSavedWarning.h"

@@ -1,6 +1,5 @@
 #include "screens/FloatingSortingExt.h"
 
-#include "engine/render/Renderer.h"
 #include "engine/ui/Canvas.h"
 #include "feedback/EffectSpawner.h"
 #include "feedback/Effects.h"

@@ -1,7 +1,6 @@
 #include "tutorials/CommonTutorialConfig.h"
 
 #include "screens/ScreensManager.h"
-#include "tutorials/CommonTutorialManager.h"
 #include "tutorials/conditions/TutorialConditions.h"
 
 namespace game {

@@ -1,9 +1,7 @@
 #include "accounts/consent/ConsentSettingsRows.h"
 
 #include "accounts/consent/UserConsentManager.h"
-#include "accounts/consent/window/GDPRWindowController.h"
 #include "engine/text/Localization.h"
-#include "engine/text/Sprite.h"
 #include "screens/ScreensManager.h"
 
 namespace game {

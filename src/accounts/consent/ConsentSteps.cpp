@@ -9,7 +9,6 @@
 #include "accounts/consent/window/GDPRWindowController.h"
 #include "core/utils/TextFormat.h"
 #include "engine/platform/Device.h"
-#include "engine/text/Sprite.h"
 
 namespace game {
 

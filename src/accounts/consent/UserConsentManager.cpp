@@ -6,7 +6,6 @@
 #include "core/utils/TextFormat.h"
 #include "engine/assets/Assets.h"
 #include "engine/platform/Device.h"
-#include "engine/text/Sprite.h"
 #include "standins/consent/ConsentFormSdk.h"
 
 namespace game {

@@ -2,7 +2,6 @@
 
 #include "accounts/AuthService.h"
 #include "core/pools/PoolUtils.h"
-#include "engine/text/Sprite.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
 #include "screens/CanvasVisualUtils.h"

@@ -1,7 +1,6 @@
 #include "accounts/ui/DeleteAccount.h"
 
 #include "accounts/AuthService.h"
-#include "engine/text/Sprite.h"
 #include "engine/ui/controls/Button.h"
 #include "flow/GameManager.h"
 #include "screens/ScreensManager.h"

@@ -2,7 +2,6 @@
 
 #include "accounts/AuthService.h"
 #include "engine/platform/Device.h"
-#include "engine/text/Sprite.h"
 #include "engine/ui/controls/Button.h"
 #include "ui/texts/TextUniversal.h"
 

@@ -2,7 +2,6 @@
 
 #include "audio/AudioSystemUnit.h"
 #include "audio/sources/AudioSystemSource.h"
-#include "core/utils/CurveUtils.h"
 #include "engine/sound/AudioSource.h"
 
 namespace game {

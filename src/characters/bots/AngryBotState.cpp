@@ -6,7 +6,6 @@
 #include "characters/looks/CharacterVisibilityController.h"
 #include "characters/movement/CharacterMovementController.h"
 #include "characters/ragdoll/CharacterRagdollController.h"
-#include "engine/animation/AnimationClip.h"
 #include "engine/maths/Random.h"
 #include "feedback/Effects.h"
 

@@ -1,7 +1,6 @@
 #include "characters/characteristics/PlayerCharacteristicsUi.h"
 
 #include "core/utils/MathUtils.h"
-#include "engine/text/Sprite.h"
 #include "engine/ui/graphics/Image.h"
 #include "ui/texts/TextUniversal.h"
 

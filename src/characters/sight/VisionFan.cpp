@@ -3,7 +3,6 @@
 #include "characters/Character.h"
 #include "characters/ragdoll/CharacterRagdollController.h"
 #include "engine/physics/Physics.h"
-#include "levels/model/LevelEntityId.h"
 
 namespace game {
 

@@ -4,7 +4,6 @@
 #include "developer/panel/ToolRows.h"
 #include "levels/locations/CommonLocationsSettings.h"
 #include "levels/provider/CommonCreateLevelInfo.h"
-#include "levels/provider/LevelsManager.h"
 #include "resources/currencies/ICurrencyHandler.h"
 #include "services/purchases/InAppManager.h"
 #include "skins/ISkinHandler.h"

@@ -3,7 +3,6 @@
 #include "engine/assets/TextFile.h"
 #include "engine/assets/reading/Errors.h"
 #include "engine/loop/LongFrames.h"
-#include "engine/loop/Task.h"
 
 namespace engine {
 

@@ -5,7 +5,6 @@
 #include "engine/Modules.h"
 #include "engine/input/InputEvent.h"
 #include "engine/loop/Frame.h"
-#include "engine/objects/Class.h"
 #include "engine/platform/Screen.h"
 
 namespace engine {

@@ -2,8 +2,6 @@
 
 #include <chrono>
 
-#include "engine/loop/Frame.h"
-
 namespace engine {
 namespace {
 

@@ -1,7 +1,5 @@
 #include "engine/objects/Class.h"
 
-#include "engine/platform/Log.h"
-
 namespace engine {
 namespace {
 

@@ -1,7 +1,5 @@
 #include "engine/render/Picture.h"
 
-#include "engine/loop/Frame.h"
-#include "engine/render/Renderer.h"
 #include "engine/render/draw/CameraView.h"
 #include "engine/render/draw/PaintedSides.h"
 #include "engine/render/draw/SmoothEdges.h"

@@ -8,7 +8,6 @@
 #include "feedback/EffectSpawner.h"
 #include "levels/camera/CameraController.h"
 #include "levels/damage/IDamageable.h"
-#include "levels/model/LevelEntityId.h"
 
 namespace game {
 

@@ -1,7 +1,6 @@
 #include "levels/exts/MusicLevelExt.h"
 
 #include "audio/AudioSystemManager.h"
-#include "audio/AudioSystemUnit.h"
 #include "audio/AudioUtils.h"
 #include "audio/effects/AudioEffectsConfig.h"
 #include "audio/sources/AudioSystemSource.h"

@@ -1,12 +1,10 @@
 #include "levels/fights/LevelBonus.h"
 
-#include "audio/AudioSystemUnit.h"
 #include "audio/AudioUtils.h"
 #include "characters/Character.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "core/time/DelayManager.h"
 #include "engine/animation/Animator.h"
-#include "engine/physics/Collider.h"
 #include "levels/objects/BonusFinishTrigger.h"
 
 namespace game {

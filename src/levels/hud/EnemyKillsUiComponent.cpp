@@ -1,6 +1,5 @@
 #include "levels/hud/EnemyKillsUiComponent.h"
 
-#include "audio/AudioSystemUnit.h"
 #include "audio/AudioUtils.h"
 #include "characters/Character.h"
 #include "characters/CharacterHealthComponent.h"

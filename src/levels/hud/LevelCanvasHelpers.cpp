@@ -1,7 +1,6 @@
 #include "levels/hud/LevelCanvasHelpers.h"
 
 #include "core/config/GameContainer.h"
-#include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 
 namespace game {

@@ -2,7 +2,6 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/Layers.h"
-#include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/MeshRenderer.h"
 #include "feedback/ObjectCollisionEffect.h"

@@ -1,10 +1,8 @@
 #include "meta/chests/ChestRoomManager.h"
 
 #include "core/config/GameConfigsProvider.h"
-#include "core/save/CorvanelSave.h"
 #include "resources/currencies/Currencies.h"
 #include "services/adverts/AdvertisementManager.h"
-#include "skins/SkinRewardSO.h"
 
 namespace game {
 

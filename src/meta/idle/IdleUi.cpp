@@ -1,6 +1,5 @@
 #include "meta/idle/IdleUi.h"
 
-#include "engine/text/Sprite.h"
 #include "engine/ui/controls/Button.h"
 #include "feedback/EffectSpawner.h"
 #include "meta/idle/IdleController.h"

@@ -1,7 +1,6 @@
 #include "meta/idleProgression/IdleProgressionUi.h"
 
 #include "core/scene/BehaviourUtils.h"
-#include "engine/text/Sprite.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Button.h"
 #include "feedback/EffectSpawner.h"

@@ -1,7 +1,6 @@
 #include "meta/offers/OffersManager.h"
 
 #include "core/config/GameConfigsProvider.h"
-#include "core/save/CorvanelSave.h"
 #include "core/save/EarlierStorage.h"
 #include "core/time/CommonDateManager.h"
 #include "screens/ScreensManager.h"

@@ -6,7 +6,6 @@
 #include "modes/daily/DailyEventsConfigs.h"
 #include "resources/rewards/BundleRewards.h"
 #include "screens/toasts/ToastManager.h"
-#include "skins/SkinRewardSO.h"
 #include "skins/progress/OneProgressSkinHandlerExt.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
 

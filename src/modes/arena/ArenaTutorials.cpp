@@ -5,7 +5,6 @@
 #include "modes/arena/screens/ArenaMenuScreen.h"
 #include "screens/MenuScreen.h"
 #include "screens/ScreensManager.h"
-#include "tutorials/CommonTutorialConfig.h"
 
 namespace game {
 

@@ -1,6 +1,5 @@
 #include "modes/daily/DailyMissions.h"
 
-#include "engine/text/Sprite.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"

@@ -3,7 +3,6 @@
 #include "core/pools/PoolUtils.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Button.h"
-#include "modes/daily/DailyEventsManager.h"
 #include "modes/daily/DailyEventsPopup.h"
 #include "resources/views/RewardView.h"
 #include "screens/ScreensManager.h"

@@ -8,7 +8,6 @@
 #include "modes/results/ResultRewardUiController.h"
 #include "profile/StatisticsData.h"
 #include "screens/ScreensManager.h"
-#include "screens/UniversalScreen.h"
 #include "services/adverts/AdvertisementManager.h"
 #include "services/rate/RateManager.h"
 #include "skins/progress/CommonProgressSkinScreen.h"

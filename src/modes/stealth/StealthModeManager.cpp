@@ -2,7 +2,6 @@
 
 #include "core/config/GameConfigsProvider.h"
 #include "core/loop/MainGameBehaviour.h"
-#include "core/save/CorvanelSave.h"
 #include "core/states/GameStateManager.h"
 #include "core/time/CommonDateManager.h"
 #include "engine/text/Localization.h"

@@ -9,7 +9,6 @@
 #include "modes/stealth/popup/StealthModePopup.h"
 #include "screens/MenuScreen.h"
 #include "screens/ScreensManager.h"
-#include "tutorials/CommonTutorialConfig.h"
 
 namespace game {
 

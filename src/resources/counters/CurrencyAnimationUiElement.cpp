@@ -1,6 +1,5 @@
 #include "resources/counters/CurrencyAnimationUiElement.h"
 
-#include "engine/text/Sprite.h"
 #include "engine/ui/graphics/Image.h"
 #include "resources/looks/RewardUiInfo.h"
 #include "resources/rewards/RewardSO.h"

@@ -1,7 +1,6 @@
 #include "resources/rewards/RewardSO.h"
 
 #include "core/utils/StringUtils.h"
-#include "engine/text/Sprite.h"
 #include "resources/rewards/RewardSoContainer.h"
 
 namespace game {

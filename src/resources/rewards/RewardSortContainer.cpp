@@ -1,6 +1,5 @@
 #include "resources/rewards/RewardSortContainer.h"
 
-#include "engine/ui/RectTransform.h"
 #include "resources/views/RewardView.h"
 #include "skins/ISkinReward.h"
 

@@ -1,6 +1,5 @@
 #include "resources/views/RewardElementBase.h"
 
-#include "engine/text/Sprite.h"
 #include "engine/ui/graphics/Image.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
 #include "ui/texts/ImageUniversal.h"

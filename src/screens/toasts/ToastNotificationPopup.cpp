@@ -1,6 +1,5 @@
 #include "screens/toasts/ToastNotificationPopup.h"
 
-#include "engine/text/Sprite.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
 #include "ui/switchables/SwitchableUiElementBase.h"

@@ -1,7 +1,6 @@
 #include "services/adverts/AdResources.h"
 
 #include "core/save/CorvanelSave.h"
-#include "engine/text/Sprite.h"
 #include "services/adverts/AdvertisementManager.h"
 
 namespace game {

@@ -4,7 +4,6 @@
 #include "analytics/AnalyticsManager.h"
 #include "core/config/GameConfigsProvider.h"
 #include "core/loop/MainGameBehaviour.h"
-#include "core/save/CorvanelSave.h"
 #include "core/save/EarlierStorage.h"
 #include "core/time/CommonDateManager.h"
 #include "core/time/DelayManager.h"

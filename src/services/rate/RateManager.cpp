@@ -3,7 +3,6 @@
 #include "analytics/AnalyticsKeys.h"
 #include "analytics/AnalyticsManager.h"
 #include "core/config/GameConfigsProvider.h"
-#include "core/save/CorvanelSave.h"
 #include "core/save/EarlierStorage.h"
 #include "core/time/CommonDateManager.h"
 #include "profile/SessionManager.h"

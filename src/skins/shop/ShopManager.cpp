@@ -1,7 +1,6 @@
 #include "skins/shop/ShopManager.h"
 
 #include "core/config/GameConfigsProvider.h"
-#include "core/save/CorvanelSave.h"
 
 namespace game {
 

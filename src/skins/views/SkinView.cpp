@@ -2,7 +2,6 @@
 
 #include "engine/ui/RectTransform.h"
 #include "skins/views/SkinViewExts.h"
-#include "ui/GuiUtils.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
 
 namespace game {

@@ -1,6 +1,5 @@
 #include "characters/weapons/bullets/BulletBase.h"
 
-#include "audio/AudioSystemUnit.h"
 #include "audio/Sound3dSfxSource.h"
 #include "characters/Character.h"
 #include "characters/CharacterHealthComponent.h"

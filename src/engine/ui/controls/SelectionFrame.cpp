@@ -1,6 +1,5 @@
 #include "engine/ui/controls/SelectionFrame.h"
 
-#include "engine/maths/Rect.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/controls/Selectable.h"

@@ -1,6 +1,5 @@
 #include "modes/arena/lobby/ArenaEnemySpawnController.h"
 
-#include "audio/AudioSystemUnit.h"
 #include "audio/AudioUtils.h"
 #include "characters/CharacterAnimatorController.h"
 #include "characters/looks/CharacterComboSkinController.h"

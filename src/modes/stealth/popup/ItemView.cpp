@@ -1,6 +1,5 @@
 #include "modes/stealth/popup/ItemView.h"
 
-#include "engine/text/Sprite.h"
 #include "engine/ui/graphics/Image.h"
 #include "modes/stealth/popup/StealthExts.h"
 #include "modes/stealth/popup/StealthModePopup.h"

@@ -1,6 +1,5 @@
 #include "services/purchases/subscriptions/SubscriptionInappConfig.h"
 
-#include "core/utils/MathUtils.h"
 #include "resources/rewards/CurrencyRewards.h"
 #include "services/purchases/InAppManager.h"
 

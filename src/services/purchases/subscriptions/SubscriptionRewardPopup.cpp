@@ -2,7 +2,6 @@
 
 #include "resources/ResourceUtils.h"
 #include "resources/rewards/RewardAnimationInfo.h"
-#include "resources/views/RewardView.h"
 #include "services/purchases/subscriptions/SubscriptionEntity.h"
 #include "ui/layout/CustomContentSizeFitter.h"
 

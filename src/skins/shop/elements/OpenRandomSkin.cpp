@@ -1,7 +1,6 @@
 #include "skins/shop/elements/OpenRandomSkin.h"
 
 #include "analytics/AnalyticsKeys.h"
-#include "core/save/CorvanelSave.h"
 #include "engine/ui/RectTransform.h"
 #include "screens/ScreensManager.h"
 #include "skins/ISkinHandler.h"
