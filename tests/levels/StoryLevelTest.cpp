@@ -1,4 +1,5 @@
 #include "characters/Character.h"
+#include "characters/CharacterAnimatorController.h"
 #include "characters/CharacterHealthComponent.h"
 #include "characters/looks/CharacterComboSkinController.h"
 #include "characters/ragdoll/CollisionEntity.h"
@@ -214,6 +215,16 @@ TEST_F(StoryLevelTest, ThePlayersDeathLosesIt) {
   EXPECT_EQ(Level().Name(), "t1");
   EXPECT_EQ(Level().LevelProgress.AttemptCount, 1);
   EXPECT_EQ(Results(), (Words{"level_start", "level_finish lose"}));
+}
+
+TEST_F(StoryLevelTest, WhoHangsInTheAirComesDownToCheerOverTheBeaten) {
+  BeginLevel("g2");
+  Character& enemy = *Level().Enemies().front();
+  const glm::vec3 place = enemy.GetTransform().Position();
+  enemy.GetTransform().SetPosition(place + glm::vec3(0, 2, 0));
+  Kill(*Level().Player());
+  EXPECT_NEAR(enemy.GetTransform().Position().y, place.y, 0.05f);
+  EXPECT_EQ(enemy.CharacterAnimator()->Animator()->State().name, "Win");
 }
 
 TEST_F(StoryLevelTest, TheBarOfABossIsHisOwn) {
