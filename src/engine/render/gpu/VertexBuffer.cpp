@@ -31,15 +31,16 @@ size_t Stride(const std::vector<Attribute>& attributes) {
 }  // namespace
 
 uint32_t PackNormal(const glm::vec3& normal) {
+  // Rounding by a cast: a new level packs a hundred thousand vertices in one frame.
   const auto part = [](float value) {
-    return uint32_t(int32_t(std::lround(std::clamp(value, -1.f, 1.f) * 511.f))) & 0x3ffu;
+    return uint32_t(int32_t(std::clamp(value, -1.f, 1.f) * 511.f + std::copysign(0.5f, value))) & 0x3ffu;
   };
   return part(normal.x) | part(normal.y) << 10 | part(normal.z) << 20;
 }
 
 uint32_t PackColor(const glm::vec4& color) {
   uint32_t packed = 0;
-  for (int i = 0; i < 4; ++i) packed |= uint32_t(std::lround(std::clamp(color[i], 0.f, 1.f) * 255.f)) << (8 * i);
+  for (int i = 0; i < 4; ++i) packed |= uint32_t(std::clamp(color[i], 0.f, 1.f) * 255.f + 0.5f) << (8 * i);
   return packed;
 }
 
