@@ -10,7 +10,7 @@ Atlas& Atlas::Pictures() {
   // Growing takes long: it begins with room for an evening's pictures, which are as large as the screen asks.
   const glm::ivec2 screen = Picture::Size();
   static Atlas& atlas =
-      *new Atlas(Texture::Format::Color, std::clamp(screen.x * screen.y / 170, 1024, kLargestHeight));
+      *new Atlas(Texture::Format::Color, std::clamp((screen.x + screen.y) * 2 + 100, 1024, kLargestHeight));
   return atlas;
 }
 
