@@ -4,7 +4,6 @@
 #include "core/lifecycle/SingletonBehaviour.h"
 #include "core/loading/GameInitializeEntityBase.h"
 #include "core/save/CustomPreferences.h"
-#include "core/utils/TextFormat.h"
 
 namespace game {
 

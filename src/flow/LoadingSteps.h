@@ -1,7 +1,6 @@
 #pragma once
 #include "core/collections/ListUtills.h"
 #include "core/lifecycle/ControllerBase.h"
-#include "core/loading/GameInitializeEntityBase.h"
 
 namespace game {
 

@@ -2,7 +2,6 @@
 #include "core/scene/ComplexTransform.h"
 #include "engine/text/Localization.h"
 #include "engine/ui/RectTransform.h"
-#include "ui/layout/CustomResizableRect.h"
 
 namespace game {
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/assets/Layers.h"
 #include "engine/physics/Collision.h"
 #include "engine/physics/Joint.h"
 #include "engine/physics/Physics.h"

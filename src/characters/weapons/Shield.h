@@ -1,6 +1,6 @@
 #pragma once
 #include "characters/weapons/WeaponBase.h"
-#include "core/utils/LayerUtills.h"
+#include "engine/assets/Layers.h"
 
 namespace game {
 

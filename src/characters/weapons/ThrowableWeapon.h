@@ -2,7 +2,7 @@
 #include "characters/CharacterState.h"
 #include "characters/ragdoll/CollisionEntity.h"
 #include "characters/weapons/WeaponBase.h"
-#include "core/utils/LayerUtills.h"
+#include "engine/assets/Layers.h"
 #include "engine/maths/Curve.h"
 #include "engine/tween/Tween.h"
 

@@ -1,10 +1,8 @@
 #pragma once
 // The library's side of the physics: for the sources of this folder only.
-#include <BulletCollision/CollisionDispatch/btCollisionDispatcher.h>
 #include <BulletDynamics/ConstraintSolver/btGeneric6DofSpring2Constraint.h>
 #include <btBulletDynamicsCommon.h>
 
-#include "engine/objects/Transform.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Joint.h"

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/maths/Rect.h"
-#include "engine/objects/Event.h"
 
 namespace engine {
 

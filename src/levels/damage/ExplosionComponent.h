@@ -1,6 +1,6 @@
 #pragma once
-#include "core/utils/LayerUtills.h"
 #include "core/utils/MinMax.h"
+#include "engine/assets/Layers.h"
 #include "levels/camera/CameraInfo.h"
 #include "levels/damage/DamageInfo.h"
 

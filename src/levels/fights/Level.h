@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/loop/Task.h"
 #include "levels/camera/LevelCameraController.h"
 #include "levels/fights/LevelBase.h"
 

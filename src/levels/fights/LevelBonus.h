@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/loop/Task.h"
 #include "levels/fights/Level.h"
 
 namespace engine {

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/maths/Color.h"
-#include "ui/IScreenComponent.h"
 
 namespace engine {
 class Animator;

@@ -1,5 +1,4 @@
 #pragma once
-#include "core/events/Listeners.h"
 #include "resources/counters/ResourceAnimationControllerBase.h"
 #include "resources/views/RewardUiExt.h"
 #include "screens/conditions/CommonConditionBase.h"

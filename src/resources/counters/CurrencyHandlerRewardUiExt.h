@@ -1,5 +1,4 @@
 #pragma once
-#include "core/events/Listeners.h"
 #include "resources/rewards/CurrencyRewards.h"
 #include "resources/views/RewardUiExt.h"
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "core/events/Listeners.h"
 #include "core/events/MulticallLocker.h"
 #include "core/values/ChangeableValue.h"
 #include "resources/looks/RewardUiInfoExts.h"

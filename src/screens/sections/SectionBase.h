@@ -2,7 +2,6 @@
 #include "core/lifecycle/ExtController.h"
 #include "core/lifecycle/HostExt.h"
 #include "core/values/BoolValuesList.h"
-#include "ui/CanvasVisualInfos.h"
 #include "ui/layout/CustomContentSizeFitter.h"
 
 namespace game {

@@ -1,6 +1,5 @@
 #pragma once
 #include "core/collections/ListUtills.h"
-#include "core/values/ChangeableValue.h"
 #include "core/values/ChangeableValueObject.h"
 #include "screens/ScreenBase.h"
 #include "screens/sections/ShopSectionChangeImpl.h"

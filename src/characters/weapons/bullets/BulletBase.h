@@ -2,7 +2,7 @@
 #include "characters/weapons/WeaponInputInfo.h"
 #include "characters/weapons/bullets/BulletImplementation.h"
 #include "core/collections/ListUtills.h"
-#include "core/utils/LayerUtills.h"
+#include "engine/assets/Layers.h"
 #include "levels/damage/IDamageable.h"
 
 namespace engine {

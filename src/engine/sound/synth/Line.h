@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/objects/Type.h"
 
 namespace engine {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/utils/LayerUtills.h"
+#include "engine/assets/Layers.h"
 #include "levels/damage/IDamageable.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/events/MulticallLocker.h"
-#include "core/utils/LayerUtills.h"
+#include "engine/assets/Layers.h"
 #include "engine/loop/Task.h"
 #include "engine/physics/Collision.h"
 #include "standins/HapticPlugin.h"

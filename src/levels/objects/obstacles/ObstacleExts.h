@@ -1,5 +1,5 @@
 #pragma once
-#include "core/utils/LayerUtills.h"
+#include "engine/assets/Layers.h"
 #include "engine/maths/Color.h"
 #include "feedback/GameImpactInfo.h"
 #include "levels/objects/obstacles/ObstacleExtBase.h"

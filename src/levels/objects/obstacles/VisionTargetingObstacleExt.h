@@ -1,6 +1,6 @@
 #pragma once
-#include "core/utils/LayerUtills.h"
 #include "core/values/ChangeableValue.h"
+#include "engine/assets/Layers.h"
 #include "levels/objects/obstacles/ObstacleExtBase.h"
 
 namespace game {
