@@ -23,4 +23,8 @@ if [ ! -f "$folder/build.ninja" ]; then
   cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER=clang++-19 "${options[@]}" >"$folder.log" 2>&1 || { cat "$folder.log" >&2; exit 1; }
   rm -f "$folder.log"
 fi
-cmake --build "$folder" --target "$@"
+cmake --build "$folder" --target "$@" && exit
+if grep -q '^BY_FOLDER:BOOL=ON' "$folder/CMakeCache.txt"; then
+  echo "$folder compiles the files of a folder as one: if two of them give a name to different things, rename one." >&2
+fi
+exit 1

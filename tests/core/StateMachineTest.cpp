@@ -6,7 +6,7 @@ namespace {
 using namespace game;
 using namespace game::StateMachine;
 
-std::string steps;
+std::string walk;
 
 class TestStateData : public StateMachine::StateData {
   FIELDS(TestStateData, StateData, isOpen)
@@ -20,14 +20,14 @@ class TestState : public State {
   bool CanEntry() const override { return dynamic_cast<const TestStateData&>(*StateData).isOpen; }
 
  protected:
-  void InitializeImpl() override { steps += "+" + StateData->StateId; }
-  void DisposeImpl() override { steps += "-" + StateData->StateId; }
+  void InitializeImpl() override { walk += "+" + StateData->StateId; }
+  void DisposeImpl() override { walk += "-" + StateData->StateId; }
 };
 std::unique_ptr<State> TestStateData::CreateState() { return std::make_unique<TestState>(*this); }
 REGISTER(TestStateData)
 
 TEST_F(CoreTest, AGraphOfStatesIsWalked) {
-  steps.clear();
+  walk.clear();
   EntryStateData entry;
   TestStateData closed, one, two;
   AnyTimeEntryStateData always;
@@ -36,27 +36,26 @@ TEST_F(CoreTest, AGraphOfStatesIsWalked) {
   entry.DefaultTransitions.Transitions = {{&always}, {&closed}, {&one}};
   one.DefaultTransitions.Transitions = {{&two}};
   StateContainer graph;
-  for (StateMachine::StateData* state : {static_cast<StateMachine::StateData*>(&entry),
-                                         static_cast<StateMachine::StateData*>(&always),
-                                         static_cast<StateMachine::StateData*>(&closed),
-                                         static_cast<StateMachine::StateData*>(&one),
-                                         static_cast<StateMachine::StateData*>(&two)})
+  for (StateMachine::StateData* state :
+       {static_cast<StateMachine::StateData*>(&entry), static_cast<StateMachine::StateData*>(&always),
+        static_cast<StateMachine::StateData*>(&closed), static_cast<StateMachine::StateData*>(&one),
+        static_cast<StateMachine::StateData*>(&two)})
     graph.States.emplace_back(state);
   StatesController controller;
   controller.Create(graph);
   controller.Initialize();
-  EXPECT_EQ(steps, "+1") << "what cannot be entered is passed by";
+  EXPECT_EQ(walk, "+1") << "what cannot be entered is passed by";
   EXPECT_EQ(controller.PrevState(), controller.GetState<EntryState>());
   controller.Tick(1);
-  EXPECT_EQ(steps, "+1") << "it is not done yet";
+  EXPECT_EQ(walk, "+1") << "it is not done yet";
   controller.CurrentState.Value()->CompleteState();
-  EXPECT_EQ(steps, "+1-1+2") << "the old one ends first";
+  EXPECT_EQ(walk, "+1-1+2") << "the old one ends first";
   always.DefaultTransitions.Transitions = {{&closed}};
   closed.isOpen = true;
   controller.Tick(1);
-  EXPECT_EQ(steps, "+1-1+2-2+closed") << "from any state";
+  EXPECT_EQ(walk, "+1-1+2-2+closed") << "from any state";
   controller.Dispose();
-  EXPECT_EQ(steps, "+1-1+2-2+closed-closed");
+  EXPECT_EQ(walk, "+1-1+2-2+closed-closed");
 }
 
 }  // namespace

@@ -33,7 +33,7 @@ class Listener : public Object {
 
   std::vector<std::string> notes;
 };
-using Notes = std::vector<std::string>;
+using Told = std::vector<std::string>;
 
 struct Thing : Object {
   explicit Thing(int n) : number(n) {}
@@ -46,13 +46,13 @@ TEST(ChangeableValueTest, RaisesItsEventsInOrderForEveryChange) {
   listener.Follow(value);
   EXPECT_EQ(value.ToString(), "Value:5 Default:5 Has:False");
   value.SetValue(5);  // not set yet, so even the default is a change
-  EXPECT_EQ(listener.Take(), (Notes{"old 5 reads 5", "new 5 reads 5", "refresh"}));
+  EXPECT_EQ(listener.Take(), (Told{"old 5 reads 5", "new 5 reads 5", "refresh"}));
   value.SetValue(5);
-  EXPECT_EQ(listener.Take(), Notes{});
+  EXPECT_EQ(listener.Take(), Told{});
   value.SetValue(6);
-  EXPECT_EQ(listener.Take(), (Notes{"old 5 reads 6", "new 6 reads 6", "refresh"}));
+  EXPECT_EQ(listener.Take(), (Told{"old 5 reads 6", "new 6 reads 6", "refresh"}));
   value.RemoveValue();
-  EXPECT_EQ(listener.Take(), Notes{});
+  EXPECT_EQ(listener.Take(), Told{});
   EXPECT_EQ(value.Value(), 5);
   EXPECT_FALSE(value.HasValue());
 
@@ -63,7 +63,7 @@ TEST(ChangeableValueTest, RaisesItsEventsInOrderForEveryChange) {
   ratio.SetValue(0);
   listener.Take();
   ratio.SetValue(-0.f);
-  EXPECT_EQ(listener.Take(), Notes{});
+  EXPECT_EQ(listener.Take(), Told{});
 }
 
 TEST(ChangeableValueTest, AHandlerThatAssignsRunsTheEarlierOnesAgain) {
@@ -77,7 +77,7 @@ TEST(ChangeableValueTest, AHandlerThatAssignsRunsTheEarlierOnesAgain) {
   value.OnValueChangedEvent += note("c");
   value.AddConditionRefresh({&listener, [&] { listener.notes.push_back("refresh"); }});
   value.SetValue(1);
-  EXPECT_EQ(listener.notes, (Notes{"a1", "a2", "c2", "refresh", "refresh"}));
+  EXPECT_EQ(listener.notes, (Told{"a1", "a2", "c2", "refresh", "refresh"}));
 }
 
 TEST(ChangeableValueTest, AHandlerMayEndTheOwnerOfTheValue) {
@@ -102,11 +102,11 @@ TEST(ChangeableValueObjectTest, ComparesObjectsNotTheirContent) {
   ChangeableValueObject<Thing> value(&standard);
   listener.Follow(value);
   value.SetValue(nullptr);
-  EXPECT_EQ(listener.Take(), (Notes{"old 1 reads 1", "new 1 reads 1", "refresh"}));
+  EXPECT_EQ(listener.Take(), (Told{"old 1 reads 1", "new 1 reads 1", "refresh"}));
   value.SetValue(other.get());
-  EXPECT_EQ(listener.Take(), (Notes{"old 1 reads 1", "new 2 reads 2", "refresh"}));
+  EXPECT_EQ(listener.Take(), (Told{"old 1 reads 1", "new 2 reads 2", "refresh"}));
   value.SetValue(other.get());
-  EXPECT_EQ(listener.Take(), Notes{});
+  EXPECT_EQ(listener.Take(), Told{});
   other.reset();
   EXPECT_EQ(value.Value(), &standard) << "an ended object counts as none";
 
@@ -114,9 +114,9 @@ TEST(ChangeableValueObjectTest, ComparesObjectsNotTheirContent) {
   name.SetValue("Bo");
   listener.Follow(name);
   name.SetValue("Bo");
-  EXPECT_EQ(listener.Take(), (Notes{"old Bo reads Bo", "new Bo reads Bo", "refresh"}));
+  EXPECT_EQ(listener.Take(), (Told{"old Bo reads Bo", "new Bo reads Bo", "refresh"}));
   name.SetValue(name.Value());
-  EXPECT_EQ(listener.Take(), Notes{});
+  EXPECT_EQ(listener.Take(), Told{});
 }
 
 struct Settings {

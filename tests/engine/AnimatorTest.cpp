@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-std::vector<std::string> heard;
+std::vector<std::string> told;
 
 enum class Mood { Calm, Angry };
 ENUM(Mood, Calm, Angry)
@@ -20,8 +20,8 @@ class Lamp : public Component {
   FIELDS(Lamp, Component, _power, _color, _mood, _label)
  public:
   void OnFieldsSet() override { ++changes; }
-  void OnAttack() { heard.push_back("attack"); }
-  void OnEvent(const std::string& key) { heard.push_back(key); }
+  void OnAttack() { told.push_back("attack"); }
+  void OnEvent(const std::string& key) { told.push_back(key); }
 
   float _power = 7;
   Color _color;
@@ -37,13 +37,11 @@ class Noting : public StateBehaviour {
   FIELDS(Noting, StateBehaviour, _set)
  public:
   void OnStateEntered(Animator& animator, const AnimatorStateInfo& info) override {
-    heard.push_back(fmt::format("+{}", info.name));
+    told.push_back(fmt::format("+{}", info.name));
     if (!_set.empty()) animator.SetInt(_set, 3);
     ++entered;
   }
-  void OnStateLeft(Animator&, const AnimatorStateInfo& info) override {
-    heard.push_back(fmt::format("-{}", info.name));
-  }
+  void OnStateLeft(Animator&, const AnimatorStateInfo& info) override { told.push_back(fmt::format("-{}", info.name)); }
 
   int entered = 0;
 
@@ -54,7 +52,7 @@ REGISTER(Noting)
 
 class AnimatorTest : public ContentTest {
  protected:
-  AnimatorTest() { heard.clear(); }
+  AnimatorTest() { told.clear(); }
   void WriteClip(const std::string& name, const std::string& fields) {
     Write(name + ".json", R"({"class": "AnimationClip", )" + fields + "}");
   }
@@ -76,7 +74,7 @@ class AnimatorTest : public ContentTest {
   Ref<Lamp> root, arm;
 };
 
-std::vector<std::string> Heard() { return std::exchange(heard, {}); }
+std::vector<std::string> Told() { return std::exchange(told, {}); }
 
 TEST_F(AnimatorTest, ClipsMoveFieldsOfAllKinds) {
   WriteClip("all", R"("curves": {
@@ -146,7 +144,7 @@ TEST_F(AnimatorTest, EventsComeOnceInAnyStep) {
     Animator& animator = Make();
     animator.Evaluate(0);
     for (float time = 0; time < 2.09f; time += step) animator.Evaluate(step);
-    EXPECT_EQ(Heard(), expected) << step;
+    EXPECT_EQ(Told(), expected) << step;
   }
 }
 

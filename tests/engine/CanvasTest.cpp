@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-std::vector<std::string> calls;
+std::vector<std::string> pointerCalls;
 
 class Plate : public Graphic {
   FIELDS(Plate, Graphic)
@@ -20,13 +20,13 @@ class Plate : public Graphic {
 REGISTER(Plate)
 
 /// Notes every event of the pointer that it gets.
-class Listener : public Component,
-                 public IPointerEnterHandler,
-                 public IPointerExitHandler,
-                 public IPointerDownHandler,
-                 public IPointerUpHandler,
-                 public IPointerClickHandler {
-  FIELDS(Listener, Component)
+class PointerListener : public Component,
+                        public IPointerEnterHandler,
+                        public IPointerExitHandler,
+                        public IPointerDownHandler,
+                        public IPointerUpHandler,
+                        public IPointerClickHandler {
+  FIELDS(PointerListener, Component)
  public:
   void OnPointerEnter(PointerEvent&) override { Note("enter"); }
   void OnPointerExit(PointerEvent&) override { Note("exit"); }
@@ -35,17 +35,17 @@ class Listener : public Component,
   void OnPointerClick(PointerEvent& event) override { Note(fmt::format("click{}", event.clickCount)); }
 
  protected:
-  void Note(std::string_view what) { calls.push_back(fmt::format("{}.{}", Owner().Name(), what)); }
+  void Note(std::string_view what) { pointerCalls.push_back(fmt::format("{}.{}", Owner().Name(), what)); }
 };
-REGISTER(Listener)
+REGISTER(PointerListener)
 
-class DragListener : public Listener,
+class DragListener : public PointerListener,
                      public IPotentialDragHandler,
                      public IBeginDragHandler,
                      public IDragHandler,
                      public IEndDragHandler,
                      public IDropHandler {
-  FIELDS(DragListener, Listener)
+  FIELDS(DragListener, PointerListener)
  public:
   void OnInitializePotentialDrag(PointerEvent&) override { Note("potential"); }
   void OnBeginDrag(PointerEvent&) override { Note("begin"); }
@@ -57,14 +57,14 @@ REGISTER(DragListener)
 
 class CanvasHitTest : public CanvasTest {
  protected:
-  CanvasHitTest() { calls.clear(); }
+  CanvasHitTest() { pointerCalls.clear(); }
   SceneObject& AddPlate(std::string name, SceneObject* parent, glm::vec2 center, glm::vec2 size = {200, 200}) {
     SceneObject& object = AddRect(std::move(name), parent ? parent : &canvas->Owner(), center, size);
     object.Add<Plate>();
     return object;
   }
   /// What was noted since the last call.
-  static std::string Calls() { return fmt::format("{}", fmt::join(std::exchange(calls, {}), " ")); }
+  static std::string Calls() { return fmt::format("{}", fmt::join(std::exchange(pointerCalls, {}), " ")); }
 };
 
 TEST_F(CanvasHitTest, LaterSiblingsAreOnTopAndEverythingBetweenCanLetThePointerThrough) {
@@ -148,8 +148,8 @@ TEST_F(CanvasHitTest, ASwitchedOffCanvasIsNotHitButGoesOn) {
 TEST_F(CanvasHitTest, APressAndItsReleaseComeInOrder) {
   SceneObject& panel = AddPlate("panel", nullptr, {300, 300}, {400, 400});
   SceneObject& button = AddPlate("button", &panel, {200, 200});
-  panel.Add<Listener>();
-  button.Add<Listener>();
+  panel.Add<PointerListener>();
+  button.Add<PointerListener>();
   MouseTo({300, 300});
   RunFrames();
   EXPECT_EQ(Calls(), "button.enter panel.enter");
@@ -175,7 +175,7 @@ TEST_F(CanvasHitTest, ADragTakesThePressAway) {
   SceneObject& list = AddPlate("list", nullptr, {300, 300}, {400, 400});
   SceneObject& row = AddPlate("row", &list, {200, 200});
   list.Add<DragListener>();
-  row.Add<Listener>();
+  row.Add<PointerListener>();
   MouseTo({900, 900});
   Press({300, 300});
   RunFrames();

@@ -4,6 +4,7 @@
 
 #include "engine/render/mesh/MeshCut.h"
 #include "engine/render/mesh/Shapes.h"
+#include "tests/engine/MeshVolume.h"
 
 using namespace engine;
 
@@ -11,18 +12,6 @@ namespace {
 
 using glm::vec3;
 constexpr auto kDetail = shapes::Detail::Full;
-
-/// What a closed mesh holds; an open one gives another figure for each point that one measures from.
-float Volume(const MeshData& mesh, const vec3& from = vec3(0)) {
-  float volume = 0;
-  for (const auto& corners : mesh.slots)
-    for (size_t i = 0; i + 2 < corners.size(); i += 3) {
-      const vec3 a = mesh.vertices[corners[i]].position - from, b = mesh.vertices[corners[i + 1]].position - from,
-                 c = mesh.vertices[corners[i + 2]].position - from;
-      volume += glm::dot(a, glm::cross(b, c)) / 6;
-    }
-  return volume;
-}
 
 MeshData Tube() {
   constexpr std::array<glm::vec2, 5> kProfile{{{0.3f, 0.5f}, {0.5f, 0.5f}, {0.5f, -0.5f}, {0.3f, -0.5f}, {0.3f, 0.499f}}};

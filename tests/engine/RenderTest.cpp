@@ -4,6 +4,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Picture.h"
 #include "tests/Fixture.h"
+#include "tests/engine/MeshVolume.h"
 
 using namespace engine;
 
@@ -36,16 +37,6 @@ TEST_F(RenderTest, CamerasConvertPointsBothWays) {
       ExpectNear(ray.from + ray.direction * distance, point);
     }
   }
-}
-
-/// Of a closed surface whose triangles run clockwise when seen from outside.
-float Volume(const MeshData& data) {
-  float volume = 0;
-  for (const auto& corners : data.slots)
-    for (size_t i = 0; i < corners.size(); i += 3)
-      volume += glm::dot(data.vertices[corners[i]].position,
-                         glm::cross(data.vertices[corners[i + 1]].position, data.vertices[corners[i + 2]].position));
-  return volume / 6;
 }
 
 TEST_F(RenderTest, SolidsAreClosedAndFaceOutwards) {

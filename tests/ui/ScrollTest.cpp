@@ -23,40 +23,40 @@ class ScrollTest : public WidgetsTest {
   float Way() const { return scroll->Content()->AnchoredPosition().y; }
   Ref<CustomScrollRect> scroll;
 };
-using Kind = InputEvent::Kind;
+using enum InputEvent::Kind;
 
 TEST_F(ScrollTest, OneFingerLeadsAndTheEndsGiveWay) {
   // Ten pixels are lost before a press is a drag.
-  Touch(Kind::TouchBegan, 1, {540, 900});
-  Touch(Kind::TouchMoved, 1, {540, 950});
-  Touch(Kind::TouchMoved, 1, {540, 1050});
+  Touch(TouchBegan, 1, {540, 900});
+  Touch(TouchMoved, 1, {540, 950});
+  Touch(TouchMoved, 1, {540, 1050});
   EXPECT_FLOAT_EQ(Way(), 100);
-  Touch(Kind::TouchBegan, 2, {540, 900});
-  Touch(Kind::TouchMoved, 2, {540, 700});
+  Touch(TouchBegan, 2, {540, 900});
+  Touch(TouchMoved, 2, {540, 700});
   EXPECT_FLOAT_EQ(Way(), 100) << "the second finger moves nothing";
-  Touch(Kind::TouchMoved, 1, {540, 850});
+  Touch(TouchMoved, 1, {540, 850});
   EXPECT_NEAR(Way(), -49.5f, 0.1f) << "100 units past the end";
-  Touch(Kind::TouchEnded, 1, {540, 850});
+  Touch(TouchEnded, 1, {540, 850});
   RunFrames(90);
   EXPECT_NEAR(Way(), 0, 0.5f);
 }
 
 TEST_F(ScrollTest, GoesOnWhenItIsLetGo) {
-  Touch(Kind::TouchBegan, 1, {540, 800});
-  for (int i = 1; i <= 10; ++i) Touch(Kind::TouchMoved, 1, {540, 800 + i * 20});
-  Touch(Kind::TouchEnded, 1, {540, 1000});
+  Touch(TouchBegan, 1, {540, 800});
+  for (int i = 1; i <= 10; ++i) Touch(TouchMoved, 1, {540, 800 + i * 20});
+  Touch(TouchEnded, 1, {540, 1000});
   const float released = Way();
   RunFrames(60);
   EXPECT_GT(Way(), released + 200);
-  Touch(Kind::TouchBegan, 1, {540, 960});
+  Touch(TouchBegan, 1, {540, 960});
   const float caught = Way();
   RunFrames(10);
   EXPECT_FLOAT_EQ(Way(), caught);
-  Touch(Kind::TouchEnded, 1, {540, 960});
-  Feed({.kind = Kind::MouseMoved, .position = {540, 960}});
+  Touch(TouchEnded, 1, {540, 960});
+  Feed({.kind = MouseMoved, .position = {540, 960}});
   float farthest = 0;
   for (int i = 0; i < 200; ++i) {
-    if (i < 60) Feed({.kind = Kind::Scrolled, .position = {0, -1}});
+    if (i < 60) Feed({.kind = Scrolled, .position = {0, -1}});
     RunFrames();
     farthest = std::max(farthest, Way());
   }
@@ -68,11 +68,11 @@ TEST_F(ScrollTest, GoesOnWhenItIsLetGo) {
 TEST_F(ScrollTest, SwitchedOffInTheMiddleOfADragItEndsIt) {
   std::string told;
   scroll->OnDragStateChangedEvent.Add(&owner, [&](bool isDragging) { told += isDragging ? '1' : '0'; });
-  Touch(Kind::TouchBegan, 1, {540, 900});
-  Touch(Kind::TouchMoved, 1, {540, 950});
+  Touch(TouchBegan, 1, {540, 900});
+  Touch(TouchMoved, 1, {540, 950});
   scroll->Owner().SetActive(false);
   scroll->Owner().SetActive(true);
-  Touch(Kind::TouchMoved, 1, {540, 1050});
+  Touch(TouchMoved, 1, {540, 1050});
   EXPECT_EQ(told, "10");
   EXPECT_FLOAT_EQ(Way(), 0);
 }

@@ -17,8 +17,6 @@ struct Look {
 };
 class LookTest : public WidgetsTest, public testing::WithParamInterface<Look> {};
 
-std::string Activity(SceneObject& thing) { return thing.IsActiveSelf() ? "there" : "gone"; }
-
 TEST_P(LookTest, IsAppliedAndTakenBack) {
   SceneObject& root = Make(GetParam().json);
   SceneObject& thing = *root.FindChild("thing");

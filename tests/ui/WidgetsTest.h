@@ -34,3 +34,5 @@ class WidgetsTest : public CanvasTest {
 
   engine::Object owner;  // of the callbacks in a test
 };
+
+inline std::string Activity(engine::SceneObject& thing) { return thing.IsActiveSelf() ? "there" : "gone"; }

@@ -9,7 +9,7 @@ REGISTER(AppmetricaPluginData)
 
 namespace {
 
-Ref<AppMetricaSdk>& Sdk() {
+Ref<AppMetricaSdk>& MadeSdk() {
   static Ref<AppMetricaSdk> sdk;
   return sdk;
 }
@@ -18,20 +18,20 @@ Ref<AppMetricaSdk>& Sdk() {
 
 IPluginProvider& AppmetricaPluginData::NewProvider() const { return AppmetricaProvider::Instance(); }
 
-AppMetricaSdk* AppmetricaProvider::AppMetrica() { return Sdk(); }
+AppMetricaSdk* AppmetricaProvider::AppMetrica() { return MadeSdk(); }
 
 void AppmetricaProvider::SetupImpl() {
-  if (!Sdk() && Data->Template) {
+  if (!MadeSdk() && Data->Template) {
     AppMetricaSdk& made = Instantiate(*Data->Template);
     Scenes::Keep(made.Owner());
     if (Data->Config) made.SetApiKey(Data->Config->ApiKey());
-    Sdk() = &made;
+    MadeSdk() = &made;
   }
-  _analyticsImpl = std::make_unique<AppmetricaAnalyticsImplementation>(Sdk());
+  _analyticsImpl = std::make_unique<AppmetricaAnalyticsImplementation>(MadeSdk());
 }
 
 void AppmetricaProvider::InitializeWithDataImpl() {
-  if (Sdk()) Sdk()->Activate();
+  if (MadeSdk()) MadeSdk()->Activate();
 }
 
 AppmetricaAnalyticsImplementation::AppmetricaAnalyticsImplementation(AppMetricaSdk* appMetrica)

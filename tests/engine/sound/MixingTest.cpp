@@ -208,7 +208,7 @@ TEST_F(MixingTest, WithoutAnOutputSourcesBehaveTheSame) {
 
 namespace {
 /// How often it goes through zero upwards.
-float Pitch(const std::vector<float>& sound) {
+float PitchOf(const std::vector<float>& sound) {
   int count = 0;
   for (size_t i = 1; i < sound.size(); ++i) count += sound[i - 1] < 0 && sound[i] >= 0;
   return float(count) * kSoundRate / float(sound.size());
@@ -240,7 +240,7 @@ TEST_F(MixingTest, AGroupChangesHowItsSoundsSound) {
   mixer.Set("pitch", 1.5f);
   Hear(0.5);
   const std::vector<float> high = play(0.6, 0.5);
-  EXPECT_NEAR(Pitch(high), 300, 15);
+  EXPECT_NEAR(PitchOf(high), 300, 15);
   mixer.Clear("pitch");
   Hear(0.5);
 

@@ -19,7 +19,7 @@ class MarkTweenSettings : public UiTweenSettings {
 };
 REGISTER_AS(MarkTweenSettings, "MarkUiTweenSettings")
 
-std::vector<std::string> notes;
+std::vector<std::string> told;
 std::map<std::string, double> began;  // seconds of real time since the test's start
 double now = 0;
 
@@ -45,7 +45,7 @@ std::unique_ptr<UiAnimationTweenBase> MarkTweenSettings::TweenImplementation() {
 class ElementsTest : public ContentTest {
  protected:
   ElementsTest() {
-    notes.clear();
+    told.clear();
     began.clear();
     now = 0;
   }
@@ -60,7 +60,7 @@ class ElementsTest : public ContentTest {
     }
   }
   Callback<> Note(std::string text) {
-    return {&_listener, [text] { notes.push_back(text); }};
+    return {&_listener, [text] { told.push_back(text); }};
   }
   Object _listener;
 };
@@ -160,19 +160,19 @@ TEST_F(ElementsTest, ListenersOfAPlayJoinAfterItsStartAndHearItOnce) {
       *Make(R"({"DynamicUiElement": {"animationsSettings": [{"class": "Mark", "duration": 0.2}]}})")
            .Get<DynamicUiElement>();
   const auto listen = [&](std::string text) {
-    element.OnSequenceCompleteEvent.Add(&element, [text](DynamicUiElement&) { notes.push_back(text); });
+    element.OnSequenceCompleteEvent.Add(&element, [text](DynamicUiElement&) { told.push_back(text); });
   };
   listen("too early");
   element.StartAnimation(kHidden, kShown, Note("callback"));
   listen("event");
   Run(0.3);
-  EXPECT_EQ(std::exchange(notes, {}), (std::vector<std::string>{"event", "callback"}));
+  EXPECT_EQ(std::exchange(told, {}), (std::vector<std::string>{"event", "callback"}));
   element.Animate(kHidden, Note("interrupted"));
   listen("interrupted");
   Run(0.1);
   element.Animate(kShown, Note("again"));
   Run(0.3);
-  EXPECT_EQ(notes, std::vector<std::string>{"again"});
+  EXPECT_EQ(told, std::vector<std::string>{"again"});
 }
 
 TEST_F(ElementsTest, EntriesWithATargetOfTheirOwnKeepIt) {
@@ -202,10 +202,10 @@ TEST_F(ElementsTest, AGroupAddsItsDelaysToEachElement) {
   auto& group = *Make(kGroup).Get<DynamicUiElementsSequence>();
   group.AnimateShow(Note("shown"));
   Run(1.05);
-  EXPECT_TRUE(notes.empty());
+  EXPECT_TRUE(told.empty());
   EXPECT_TRUE(group.IsAnimating());
   Run(0.1);
-  EXPECT_EQ(notes, std::vector<std::string>{"shown"});
+  EXPECT_EQ(told, std::vector<std::string>{"shown"});
   EXPECT_NEAR(began["a"], 0.7, 0.021);
   EXPECT_NEAR(began["b"], 0.8, 0.021);
   EXPECT_FALSE(group.IsAnimating());
@@ -216,7 +216,7 @@ TEST_F(ElementsTest, AGroupAddsItsDelaysToEachElement) {
   Run(0.5);
   EXPECT_NEAR(began["a"] - start, 0, 0.021);
   EXPECT_NEAR(began["b"] - start, 0.1, 0.021);
-  EXPECT_EQ(notes.back(), "hidden");
+  EXPECT_EQ(told.back(), "hidden");
 }
 
 TEST_F(ElementsTest, AGroupShowsAsOftenAsItsLoopsSayAndHidesOnce) {
@@ -229,13 +229,13 @@ TEST_F(ElementsTest, AGroupShowsAsOftenAsItsLoopsSayAndHidesOnce) {
                      .Get<DynamicUiElementsSequence>();
   group.AnimateShow(Note("shown"));
   Run(0.97);
-  EXPECT_TRUE(notes.empty());
+  EXPECT_TRUE(told.empty());
   Run(0.06);
-  EXPECT_EQ(notes, std::vector<std::string>{"shown"});
+  EXPECT_EQ(told, std::vector<std::string>{"shown"});
   EXPECT_TRUE(group.Owner().FindChild("Slow")->Get<DynamicUiElement>()->IsRunning()) << "nobody waits for it";
   group.AnimateHide(Note("hidden"));
   Run(0.53);
-  EXPECT_EQ(notes.back(), "hidden");
+  EXPECT_EQ(told.back(), "hidden");
 }
 
 /// Owner of a pair, as screens are.
@@ -283,7 +283,7 @@ TEST_F(PairTest, StartsHiddenShowsAndHides) {
   Run(0.25);
   EXPECT_EQ(Alpha(), 1);
   EXPECT_EQ(Scale(), 1);
-  EXPECT_EQ(notes, std::vector<std::string>{"shown"});
+  EXPECT_EQ(told, std::vector<std::string>{"shown"});
   EXPECT_FALSE(pair.IsAnimating());
 
   pair.Hide(Note("hidden"));
@@ -294,13 +294,13 @@ TEST_F(PairTest, StartsHiddenShowsAndHides) {
   Run(0.1);
   EXPECT_EQ(Alpha(), 0);
   EXPECT_FALSE(window->Get<CanvasGroup>()->BlocksRaycasts());
-  EXPECT_EQ(notes.back(), "hidden");
+  EXPECT_EQ(told.back(), "hidden");
 }
 
 TEST_F(PairTest, AForcedOneCallsBackBeforeItReturns) {
   auto& pair = MakePair();
   EXPECT_FALSE(pair.Show(Note("shown"), true));
-  EXPECT_EQ(notes, std::vector<std::string>{"shown"});
+  EXPECT_EQ(told, std::vector<std::string>{"shown"});
   EXPECT_EQ(Alpha(), 1);
   EXPECT_FALSE(pair.IsAnimating());
   pair.Show(Note("interrupted"));
@@ -308,7 +308,7 @@ TEST_F(PairTest, AForcedOneCallsBackBeforeItReturns) {
   EXPECT_FALSE(pair.Hide(Note("hidden"), true));
   EXPECT_EQ(Alpha(), 0);
   Run(1);
-  EXPECT_EQ(notes, (std::vector<std::string>{"shown", "hidden"}));
+  EXPECT_EQ(told, (std::vector<std::string>{"shown", "hidden"}));
 }
 
 TEST_F(PairTest, AGroupForLeavingPlaysToItsOwnEnd) {
@@ -320,7 +320,7 @@ TEST_F(PairTest, AGroupForLeavingPlaysToItsOwnEnd) {
   EXPECT_NEAR(Y(), 250, 20);
   EXPECT_EQ(Alpha(), 1);
   Run(0.25);
-  EXPECT_EQ(notes, std::vector<std::string>{"hidden"});
+  EXPECT_EQ(told, std::vector<std::string>{"hidden"});
   EXPECT_EQ(Y(), 500);
   pair.Show();
   EXPECT_EQ(Y(), 0) << "back where it appears";
@@ -335,7 +335,7 @@ TEST_F(PairTest, WithoutAnimationCallsBackAtOnce) {
   auto& pair = MakePair(R"("animation": {"showAnimation": "#Window", "shouldAnimateHide": false})");
   pair.Show();
   EXPECT_FALSE(pair.Hide(Note("hidden at once")));
-  EXPECT_EQ(notes, (std::vector<std::string>{"shown", "hidden", "finished", "hidden at once"}));
+  EXPECT_EQ(told, (std::vector<std::string>{"shown", "hidden", "finished", "hidden at once"}));
 }
 
 TEST_F(PairTest, FinishHooksRunOnceAfterThePlayThatEndsByItself) {
@@ -345,12 +345,12 @@ TEST_F(PairTest, FinishHooksRunOnceAfterThePlayThatEndsByItself) {
   pair.OnShowFinished(Note("replaced"));
   pair.OnShowFinished(Note("finished"));
   Run(0.4);
-  EXPECT_EQ(std::exchange(notes, {}), (std::vector<std::string>{"idle", "shown", "finished"}));
+  EXPECT_EQ(std::exchange(told, {}), (std::vector<std::string>{"idle", "shown", "finished"}));
   pair.Hide();
   pair.OnHideFinished(Note("interrupted"));
   pair.Show();
   Run(0.4);
-  EXPECT_TRUE(notes.empty());
+  EXPECT_TRUE(told.empty());
 }
 
 /// What screens do in their callbacks, at every place where one may run.
@@ -362,9 +362,9 @@ TEST_F(PairTest, CallbacksMayStartStopAndDestroy) {
       SCOPED_TRACE(fmt::format("place {}, deed {}", place, deed));
       auto& pair = MakePair();
       SceneObject& object = *window->Parent();
-      notes.clear();
+      told.clear();
       const Callback<> act(&_listener, [&] {
-        notes.push_back("act");
+        told.push_back("act");
         if (deed == HideIt) pair.Hide(Note("next"));
         if (deed == ShowAgain) pair.Show(Note("next"));
         if (deed == HideByForce) pair.Hide(Note("next"), true);
@@ -377,7 +377,7 @@ TEST_F(PairTest, CallbacksMayStartStopAndDestroy) {
         window->Get<DynamicUiElement>()->OnSequenceCompleteEvent.Add(&_listener, [act](DynamicUiElement&) { act(); });
       if (place == Finished) pair.OnShowFinished(act);
       Run(1);
-      EXPECT_EQ(notes,
+      EXPECT_EQ(told,
                 deed <= HideByForce ? (std::vector<std::string>{"act", "next"}) : std::vector<std::string>{"act"});
     }
 }
@@ -392,7 +392,7 @@ TEST_F(PairTest, AThousandShowsAndHidesLeaveNothingBehind) {
     Run(i % 2 ? 0.02 : 0.45);
     pair.Close();
     RunFrames(2);
-    notes.clear();
+    told.clear();
   };
   for (int i = 0; i < 10; ++i) round(i);
   const auto before = Object::Living();

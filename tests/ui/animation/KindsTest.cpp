@@ -32,7 +32,6 @@ std::string Angles(SceneObject& thing) {
 }
 std::string Scale(SceneObject& thing) { return Text(10.f * thing.GetTransform().LocalScale()); }
 std::string Size(SceneObject& thing) { return Text({RectOf(thing)->SizeDelta(), 0}); }
-std::string Activity(SceneObject& thing) { return thing.IsActiveSelf() ? "there" : "gone"; }
 template <auto Get, int Slot = 0>
 std::string Override(SceneObject& thing) {
   const auto value = (RendererOverrides(*thing.Get<Renderer>(), Slot).*Get)(PropertyId("_Color"));

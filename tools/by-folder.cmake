@@ -1,0 +1,31 @@
+# Compiles the files of a folder as one, two dozen at most: most of the time goes into reading the same headers again.
+# The engine's files are left alone: they are quick, and each has a `State` of its own. CMake's UNITY_BUILD would write
+# whole paths, so that no checkout could use what another has compiled.
+foreach(target game gallery tests)
+  target_compile_options(${target} PRIVATE -Wno-shadow)  # of what another file declares
+  get_target_property(files ${target} SOURCES)
+  set(sources)
+  foreach(file ${files})
+    get_source_file_property(options ${file} COMPILE_OPTIONS)
+    if(options)
+      list(APPEND sources ${file})
+      continue()
+    endif()
+    file(RELATIVE_PATH name ${CMAKE_SOURCE_DIR}/src ${file})
+    string(REGEX MATCH "^(\\.\\./)?(tests/)?[^/]+/" folder ${name})
+    string(MAKE_C_IDENTIFIER ${folder} folder)
+    list(LENGTH files_of_${folder} count)
+    list(APPEND files_of_${folder} ${file})
+    math(EXPR number "${count} / 24")
+    set(batch ${CMAKE_BINARY_DIR}/by-folder/${folder}${number}.cpp)
+    string(APPEND text_of_${batch} "#include \"${name}\"\n")
+    list(APPEND batches ${batch})
+    list(APPEND sources ${batch})
+  endforeach()
+  list(REMOVE_DUPLICATES sources)
+  set_property(TARGET ${target} PROPERTY SOURCES ${sources})
+endforeach()
+list(REMOVE_DUPLICATES batches)
+foreach(batch ${batches})
+  file(CONFIGURE OUTPUT ${batch} CONTENT "${text_of_${batch}}")  # written only where it has changed
+endforeach()
