@@ -1,17 +1,35 @@
 #!/usr/bin/env bash
-# A header includes only headers of its own folder and of those before it in CMakeLists.txt. A name means one type in its
-# namespace: of the inline functions of two the linker takes either.
+# A header includes only headers of its own folder and of those before it in the table of docs/architecture.md, where
+# "`a` and `b`" are one layer. A name means one type in its namespace: of the inline functions of two the linker takes
+# either.
 set -euo pipefail
 cd "$(dirname "$0")/.."
-order="engine $(sed -n '/^add_layer(game/,/)/p' CMakeLists.txt | grep -o 'src/[a-z]*' | sed 's|src/||' | tr '\n' ' ')"
 status=0
-find src -name '*.h' -print0 | sort -z | xargs -0 awk -v order="$order" '
-  BEGIN { count = split(order, folders, " "); for (i = 1; i <= count; ++i) place[folders[i]] = i }
-  /^#include "/ {
-    split(FILENAME, own, "/"); split($2, path, /["\/]/)
-    if (place[path[2]] > place[own[2]]) { print "error: " FILENAME ":" FNR " includes " $2 " of a higher folder"; failed = 1 }
+find src -name '*.h' | sort | xargs awk '
+  FILENAME ~ /\.md$/ {
+    if (!/^\| `/ || FNR > last + 1 && last) next  # only the first table
+    last = FNR
+    split($0, cells, "|"); count = split(cells[2], layers, ","); within = ""
+    for (i = 1; i <= count; ++i) {
+      ++rank
+      for (names = layers[i]; match(names, /`[^`]+`/); names = substr(names, RSTART + RLENGTH)) {
+        name = substr(names, RSTART + 1, RLENGTH - 2)
+        if (sub(/^engine\//, "", name)) within = "engine/"
+        place[within name] = rank
+      }
+    }
+    next
   }
-  END { exit failed }' || status=1
+  FNR == 1 {
+    split(FILENAME, path, "/"); own = path[2] == "engine" ? "engine/" path[3] : path[2]
+    if (!place[own] && own !~ /\.h$/ && !lacks[own]++) { print "error: the table of docs/architecture.md lacks " own; failed = 1 }
+  }
+  /^#include "/ {
+    split($2, path, /["\/]/); other = path[2] == "engine" ? "engine/" path[3] : path[2]
+    if (place[own] && place[other] > place[own]) { print "error: " FILENAME ":" FNR " includes " $2 " of a higher folder"; failed = 1 }
+  }
+  END { if (!rank) { print "error: docs/architecture.md has no table of layers"; failed = 1 } exit failed }
+  ' docs/architecture.md || status=1
 find src gallery tests benchmarks -name '*.h' -o -name '*.cpp' | sort | xargs awk '
   FNR == 1 { depth = 0 }
   /^namespace .*{$/ { space[++depth] = $2 == "{" ? FILENAME : $2 }

@@ -129,7 +129,7 @@ class ScreensManager : public SingletonBehaviour<ScreensManager>, public ICanvas
   void HidePopup(PopupBase* popup, const ScreenBaseHideInfo& data = {});
   template <class T>
   void HidePopup(const ScreenBaseHideInfo& data = {}) {
-    HidePopup(GetScreen<T>(), data);
+    HidePopup(dynamic_cast<PopupBase*>(GetExistedScreen(T::StaticClass().name)), data);
   }
   /// All others that still leave are gone at once, since nobody sees them under this one.
   void CompleteHides(const CanvasVisualBase& cover);

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/ui/Insets.h"
+#include "engine/maths/Insets.h"
 
 namespace engine {
 

@@ -1,9 +1,9 @@
 #pragma once
 #include <future>
 
+#include "engine/maths/Insets.h"
 #include "engine/maths/Rect.h"
 #include "engine/render/Texture.h"
-#include "engine/ui/Insets.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/maths/Color.h"
+#include "engine/maths/Insets.h"
 #include "engine/objects/Component.h"
-#include "engine/ui/Insets.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/maths/Insets.h"
 #include "engine/objects/Component.h"
-#include "engine/ui/Insets.h"
 
 namespace engine {
 

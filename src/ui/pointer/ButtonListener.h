@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Engine.h"
-#include "engine/ui/Insets.h"
+#include "engine/maths/Insets.h"
 #include "engine/ui/events/Handlers.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Engine.h"
-#include "engine/ui/Insets.h"
+#include "engine/maths/Insets.h"
 
 namespace engine {
 class RectTransform;
