@@ -544,22 +544,30 @@ TEST_F(SaveTest, AFailedDeletionGivesEverythingBack) {
 TEST_F(SaveTest, KilledAtAnyMomentItKeepsTheOldOrTheNew) {
   Load();
   for (int kills = 0; kills < 300; ++kills) {
+    int saved[2];
+    ASSERT_EQ(pipe(saved), 0);
     const pid_t child = fork();
     if (child == 0) {
-      for (;;) {
+      for (int saves = 0;; ++saves) {
+        if (saves == 1 && write(saved[1], "", 1) != 1) _exit(1);
         --Wallet().Coins;
         ++CorvanelSave::Instance().GetData<BagSaveData>()->Goods;
         Wallet().Owner = std::string(20'000, char('0' + std::abs(Wallet().Coins) % 10));
         CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
       }
     }
-    usleep(useconds_t(200 + kills * 37 % 4000));
+    // The first save takes longer than all that follow: under the sanitizers hardly any would be reached.
+    close(saved[1]);
+    char one;
+    ASSERT_EQ(read(saved[0], &one, 1), 1) << "it ended by itself";
+    close(saved[0]);
+    usleep(useconds_t(kills * 37 % 4000));
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
     LoadAgain();
     ASSERT_EQ(Wallet().Coins + CorvanelSave::Instance().GetData<BagSaveData>()->Goods, 100) << "after kill " << kills;
   }
-  EXPECT_LT(Wallet().Coins, 90) << "it has hardly ever saved";
+  EXPECT_LT(Wallet().Coins, -300) << "it has hardly ever saved";
 }
 
 TEST_F(SaveTest, KilledInItsFirstSaveItStillMigrates) {
