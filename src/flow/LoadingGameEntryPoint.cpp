@@ -1,6 +1,7 @@
 #include "flow/LoadingGameEntryPoint.h"
 
 #include "core/loading/BuildScenes.h"
+#include "engine/assets/Assets.h"
 #include "engine/render/Camera.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Canvas.h"
@@ -30,7 +31,24 @@ void LoadingGameEntryPoint::Initialize() {
   _currentScene = &Scenes::Active();
   SetProgress(0);
   RecalculateProgressWeight(LoadingWeight(), _initializeSceneProgress);
+  ReadAhead();
   RunLoadingSequence();
+}
+
+/// Most of what the start reads are the figures' parts. They come while the first pictures play, a few with each frame:
+/// all at once would stop them.
+Task<> LoadingGameEntryPoint::ReadAhead() {
+  constexpr int kAtOnce = 12;
+  int read = 0;
+  for (const char* folder : {"meshes/figure", "meshes/characters", "meshes/opponents", "meshes/weapons"})
+    for (const std::string& path : Assets::List(folder)) {
+      try {
+        Assets::LoadAny(path);
+      } catch (const AssetError&) {
+        // Whoever needs it tells.
+      }
+      if (++read % kAtOnce == 0) co_await NextFrame();
+    }
 }
 
 Task<> LoadingGameEntryPoint::RunLoadingSequence() {

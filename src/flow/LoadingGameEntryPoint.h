@@ -42,6 +42,7 @@ class LoadingGameEntryPoint : public GameEntryPointBase<LoadingGameEntryPoint>, 
   void OnFirstFrame() override;
 
  private:
+  Task<> ReadAhead();
   Task<> RunLoadingSequence();
   void SetProgress(float progress);
   void RecalculateProgressWeight(float weight, float endValue);

@@ -93,7 +93,9 @@ Task<> LocalGameInitializeEntity::Load() {
   ChestRoomManager::Instance().DummyCall();  // gives back the keys of a visit that was cut off
   // What takes long gets frames of its own: the loading picture must not stand still.
   co_await NextFrame();
-  if (CommonLevelInfo* level = LevelsManager::Instance().Provider().CurrentLevelInfo()) co_await level->LoadAsync();
+  LevelProvider& levels = LevelsManager::Instance().Provider();
+  levels.RefreshLevelInfo();
+  if (CommonLevelInfo* next = levels.CurrentLevelInfo()) co_await next->LoadAsync();
   co_await NextFrame();
   ScreensManager::Instance().GetScreen<MenuScreen>();
   co_await NextFrame();
