@@ -5,8 +5,11 @@
 namespace engine {
 namespace {
 
-constexpr int kSilentBlocks = int(2.1f * kSoundRate / SoundRenderer::kBlock);  // longer than any echo waits
-constexpr float kSilence = 1e-5f;
+constexpr int kSilentBlocks = int(3.5f * kSoundRate / SoundRenderer::kBlock);  // longer than all effects hold a sound
+
+bool IsHeard(std::span<const float> sound) {
+  return std::ranges::any_of(sound, [](float sample) { return std::abs(sample) > 1e-5f; });
+}
 
 /// One frame of the clip for a place between two of its frames, through the four around it.
 struct Reader {
@@ -117,9 +120,9 @@ void SoundRenderer::Process(Bus& bus) {
   --bus.awake;
 
   const SoundPart part{bus.mix, before, bus.now};
+  const bool wasHeard = IsHeard(bus.mix);  // an effect may still keep all of it
   bus.effects.Process(part);
-  if (bus.effects.IsOn(bus.now) && std::ranges::any_of(bus.mix, [](float one) { return std::abs(one) > kSilence; }))
-    bus.awake = kSilentBlocks;
+  if (EffectChain::IsOn(bus.now) && (wasHeard || IsHeard(bus.mix))) bus.awake = kSilentBlocks;
 
   Bus& parent = Wake(bus.state.parent);
   const auto volume = part[MixerKnob::Volume];

@@ -122,6 +122,27 @@ TEST(SoundEffectsTest, AnEchoComesBackAsOftenAsItIsTold) {
   EXPECT_NEAR(out[3 * delay], 0.16f, 1e-3f);
 }
 
+TEST(SoundEffectsTest, AShortSoundIsHeardThoughAnEffectHoldsAllOfItForLong) {
+  const auto click = std::make_shared<Samples>();
+  click->data.assign(2000, 16384);
+  click->ready = true;
+  BusState late{.depth = 1};
+  for (const auto& [knob, value] : Turned{{Echo, 0}, {EchoDry, -80}, {EchoDelay, 1.5f}, {EchoDecay, 0}})
+    late.knobs.Turn(knob, value);
+  SoundRenderer renderer;
+  renderer.SetBus(1, late);
+  renderer.SetVoice(0, {.samples = click, .bus = 1, .playing = true, .jump = true});
+  SoundRenderer::Block block;
+  float before = 0, after = 0;
+  for (float at = 0; at < 2; at += float(SoundRenderer::kBlock) / kSoundRate) {
+    renderer.Render(block);
+    float& peak = at < 1.49f ? before : after;
+    peak = std::max(peak, std::ranges::max(block));
+  }
+  EXPECT_LT(before, 1e-3f);
+  EXPECT_GT(after, 0.4f);
+}
+
 TEST(SoundEffectsTest, AChorusHasThreeVoices) {
   const Turned still{{ChorusDry, -80}, {ChorusDelay, 0.01f}, {ChorusDepth, 0}};
   const auto with = [&](Turned more) {
@@ -148,6 +169,9 @@ TEST(SoundEffectsTest, ARoomHasWallsAndALength) {
   EXPECT_EQ(Level(walls, 0, 0.0999f), -200);
   EXPECT_GT(walls[size_t(0.1f * kSoundRate)], 0.4f);
   EXPECT_EQ(Level(walls, 0.3f, 1), -200) << "the first walls answer once";
+  const Sound farWalls = room({{ReverbLate, -80}, {ReverbEarly, 0}, {ReverbEarlyDelay, 0.3f}});
+  EXPECT_EQ(Level(farWalls, 0, 0.2999f), -200);
+  EXPECT_GT(Level(farWalls, 0.77f, 0.78f), -100) << "the last of them";
 
   const auto heard = [](Turned more, float hertz) {
     more.insert(more.end(), {{Reverb, 0}, {ReverbDry, -80}});

@@ -14,7 +14,7 @@ class RoomEffect : public SoundEffect {
   void Walk(const SoundPart& part, const SoundPart::Ramp& early);
 
   Reverb _reverb{1, kSoundRate};
-  std::array<DelayLine, 2> _lines{DelayLine(0.3f), DelayLine(0.3f)};
+  std::array<DelayLine, 2> _lines{DelayLine(0.8f), DelayLine(0.8f)};  // up to the last wall
   std::array<float, 2> _belowHighs{}, _lows{};
   std::vector<float> _late;
 };

@@ -44,7 +44,7 @@ const std::array<EffectKind, 11>& Kinds() {
 
 }  // namespace
 
-bool EffectChain::IsOn(const Knobs& knobs) const {
+bool EffectChain::IsOn(const Knobs& knobs) {
   return std::any_of(Kinds().begin(), Kinds().end(), [&](const EffectKind& kind) { return kind.IsOn(knobs); });
 }
 

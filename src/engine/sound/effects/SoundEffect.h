@@ -29,8 +29,8 @@ class SoundEffect {
 /// All that the knobs of a group do to its sounds, except for the volume.
 class EffectChain {
  public:
-  /// Whether there is something to do, now or in what still sounds.
-  bool IsOn(const Knobs& knobs) const;
+  /// Whether knobs that stand so change anything.
+  static bool IsOn(const Knobs& knobs);
   void Process(const SoundPart& part);
 
  private:
