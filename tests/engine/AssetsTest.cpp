@@ -220,11 +220,13 @@ TEST_F(AssetsTest, WhatIsBrokenIsToldOnceAndInItsOwnFile) {
   Write("guard.json", R"({"template": "base", "parts": {"Hand": {"TestGun": {}}}, "TestGun": {"holder": "#Hand"}})");
   Write("hall.json", R"({"objects": [{"template": "guard"}, {"TestGun": {"ammo": "ammo/Small"}}]})");
   Write("box.json", R"({"class": "AmmoBox", "Kinds": ["ammo/Small", "ammo/Small"]})");
+  Write("range.json", R"({"objects": [{"TestSight": {"gun": "base"}}, {"TestSight": {"gun": "base"}}]})");
   const std::string error =
       _folder.filename().string() + "/ammo/Small.json:2: Shotz: AmmoConfig has no such field; did you mean \"Shots\"?";
   EXPECT_EQ(Assets::Check(), std::vector{error});
   try {
     Assets::LoadAny("box");
+    ADD_FAILURE() << "it holds what is broken";
   } catch (const BrokenAsset& thrown) {
     EXPECT_EQ(thrown.what(), error) << "whoever refers to it twice tells it once";
   }

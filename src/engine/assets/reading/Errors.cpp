@@ -74,16 +74,16 @@ std::string Place::Text() const {
 }
 
 void Errors::Add(const Place& place, std::string_view message) {
+  ++_count;
   const std::string text = place.Text();
   _messages.push_back(fmt::format("{}:{}: {}: {}", _file, std::max(1, LineFinder::Find(_source, text)),
                                   text.empty() ? "top" : text, message));
 }
 
 void Errors::Add(const Place& place, const std::exception& error) {
-  if (dynamic_cast<const BrokenAsset*>(&error))
-    AddNewLines(_messages, error.what());
-  else
-    Add(place, error.what());
+  if (!dynamic_cast<const BrokenAsset*>(&error)) return Add(place, error.what());
+  ++_count;
+  AddNewLines(_messages, error.what());
 }
 
 void Errors::Throw() const {

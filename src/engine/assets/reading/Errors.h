@@ -45,7 +45,8 @@ class Errors {
   void Add(const Place& place, std::string_view message);
   /// What was thrown at this place. What is wrong in another file stands there, not here, and is told once.
   void Add(const Place& place, const std::exception& error);
-  size_t Count() const { return _messages.size(); }
+  /// Also of those that were told before.
+  size_t Count() const { return _count; }
   /// Throws a BrokenAsset when there are any.
   void Throw() const;
 
@@ -53,6 +54,7 @@ class Errors {
   const std::string _file;
   const std::string& _source;
   std::vector<std::string> _messages;
+  size_t _count = 0;
 };
 
 /// Adds the lines that the list does not have yet.
