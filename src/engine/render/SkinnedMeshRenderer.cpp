@@ -18,7 +18,7 @@ Bounds SkinnedMeshRenderer::WorldBounds() const {
 
 void SkinnedMeshRenderer::Collect(DrawList& list) {
   const Mesh* mesh = _mesh;
-  if (!mesh || mesh->Data().weights.empty()) return;
+  if (!mesh || mesh->BindPoses().empty()) return;
   const auto& poses = mesh->BindPoses();
   _rows.resize(poses.size() * 3);
   for (size_t i = 0; i < poses.size(); ++i) {

@@ -47,7 +47,8 @@ void InputModule::Press(PointerEvent& pointer, bool isTouch) {
 }
 
 void InputModule::Release(PointerEvent& pointer, bool isTouch) {
-  const LongFrames::Watch watch("a tap", pointer.clicked ? std::string_view(pointer.clicked->Name()) : "");
+  const std::string name = pointer.clicked ? pointer.clicked->Name() : "";  // a copy: the tap may end what it touches
+  const LongFrames::Watch watch("a tap", name);
   const Ref<SceneObject> under = pointer.current.object;
   Deliver(pointer.pressed.Get(), &IPointerUpHandler::OnPointerUp, pointer);
   if (pointer.isClickEligible && pointer.clicked && FindHandler<IPointerClickHandler>(under) == pointer.clicked.Get())
