@@ -61,8 +61,8 @@ REGISTER(BoardShopScreen)
 
 /// Figures put on hats and glows, a plant another skin; and buttons for skins that are had in ways of their own.
 class DressingBoard : public BoardVisual {
-  FIELDS(DressingBoard, BoardVisual, _model, _copy, _plant, _hats, _colors, _ownSkin, _gameSkin, _gameLook, _cards, _screen,
-         _wanted, _words)
+  FIELDS(DressingBoard, BoardVisual, _model, _copy, _plant, _hats, _colors, _ownSkin, _gameSkin, _gameLook, _cards,
+         _screen, _wanted, _words)
  public:
   void OnFirstFrame() override {
     ScreensManager::Instance();

@@ -35,8 +35,8 @@ void FindIncompleteSkins(Slips& slips) {
         slips.push_back(fmt::format("{} has no picture: tools/portraits.sh takes it", reward->Path()));
       if (!skin.SkinInfo()) slips.push_back(fmt::format("{} has no skinInfo: what is there to wear?", reward->Path()));
       if (std::ranges::find(SkinRarity::All, skin.SkinRarity()) == SkinRarity::All.end())
-        slips.push_back(
-            fmt::format("{}: \"{}\" is not one of {}", reward->Path(), skin.SkinRarity(), fmt::join(SkinRarity::All, ", ")));
+        slips.push_back(fmt::format("{}: \"{}\" is not one of {}", reward->Path(), skin.SkinRarity(),
+                                    fmt::join(SkinRarity::All, ", ")));
       for (const std::string& path : Assets::List("languages"))
         if (const auto& language = Assets::Load<Language>(path);
             !language.IsDefault() && !language.Find(reward->Name()))

@@ -1,11 +1,11 @@
 #include "engine/platform/Folders.h"
 #include "engine/platform/SafeFile.h"
 #include "engine/ui/RectTransform.h"
+#include "resources/currencies/Currencies.h"
+#include "screens/sections/SectionBase.h"
 #include "skins/kinds/CharacterSkins.h"
 #include "skins/kinds/WeaponSkins.h"
-#include "resources/currencies/Currencies.h"
 #include "skins/progress/OneProgressSkinHandlerExt.h"
-#include "screens/sections/SectionBase.h"
 #include "skins/shop/ShopManager.h"
 #include "skins/shop/ShopScreen.h"
 #include "skins/shop/elements/OpenRandomSkin.h"
@@ -154,7 +154,8 @@ TEST_F(SkinsTest, WhatIsWornIsInSightOnEachPageOfTheShop) {
 TEST_F(SkinsTest, WhoHasEverySkinIsOfferedNoneByChance) {
   Start();
   CoinsCurrencyHandler::Instance().AddResource(100000, info);
-  SectionController& section = ShopManager::Instance().GetSection(Assets::Load<SectionConfig>("configs/shop/Characters"));
+  SectionController& section =
+      ShopManager::Instance().GetSection(Assets::Load<SectionConfig>("configs/shop/Characters"));
   auto& offer = section.GetEntityExt<OpenRandomSkinSectionEntity>()->Entity();
   const auto& calls = offer.Exts().GetExt<NotificationEntityExt>()->IsNotification;
   EXPECT_TRUE(calls.GetValue(OpenRandomSkinSectionEntity::Key));

@@ -44,7 +44,8 @@ void AttackBotStateBase::Attack(const glm::vec3& point) {
   const glm::vec3 aim =
       VectorUtills::DirectionOf(point - EnemyImplementation->MovementController()->EyePoint->Position());
   const float off = glm::radians(_settings->TargetingOffset.RandomValue());
-  const glm::vec2 direction(aim.x * std::cos(off) - aim.y * std::sin(off), aim.x * std::sin(off) + aim.y * std::cos(off));
+  const glm::vec2 direction(aim.x * std::cos(off) - aim.y * std::sin(off),
+                            aim.x * std::sin(off) + aim.y * std::cos(off));
   Character->CharacterWeaponController()->Attack({direction, _settings->PushMagnitude.RandomValue()});
 }
 

@@ -17,7 +17,8 @@ std::span<const std::string_view> SortingLayer::Names() { return kLayers; }
 bool SortingLayer::Parse(std::string_view text, SortingLayer& layer) {
   const auto found = std::find(kLayers.begin(), kLayers.end(), text);
   if (found == kLayers.end())
-    throw std::runtime_error(fmt::format("no sorting layer is called \"{}\"{}", text, DidYouMean(text, {kLayers.begin(), kLayers.end()})));
+    throw std::runtime_error(
+        fmt::format("no sorting layer is called \"{}\"{}", text, DidYouMean(text, {kLayers.begin(), kLayers.end()})));
   layer.id = int32_t(found - kLayers.begin()) - kDefault;
   return true;
 }

@@ -28,8 +28,8 @@ struct Shader {
 
 /// One for each shape: a processor that draws in place of a graphics card works out all branches of a shader.
 const Shader& ShaderOf(Quad::Shape shape) {
-  static const auto& shaders = *new std::array{Shader("PICTURE"), Shader("GLYPH"), Shader("BOX"), Shader("HOLE"),
-                                               Shader("CUT")};
+  static const auto& shaders =
+      *new std::array{Shader("PICTURE"), Shader("GLYPH"), Shader("BOX"), Shader("HOLE"), Shader("CUT")};
   return shaders[size_t(shape)];
 }
 

@@ -4,7 +4,7 @@
 namespace engine {
 class Image;
 class RectTransform;
-}
+}  // namespace engine
 
 namespace game {
 

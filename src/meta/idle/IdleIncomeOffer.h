@@ -14,7 +14,7 @@ class IdleIncomeOffer : public Component, public IScreenComponent {
   void ApplicationPaused(bool isPaused);
   Task<> Offer();
 
-  float _delay = 0.6f;   // seconds
+  float _delay = 0.6f;  // seconds
   Task<> _offering;
 };
 

@@ -5,7 +5,6 @@
 #include "core/states/GameStateManager.h"
 #include "core/time/CommonDateManager.h"
 #include "engine/text/Localization.h"
-
 #include "levels/locations/CommonLocationsSettings.h"
 #include "levels/provider/LevelsManager.h"
 #include "modes/LocalLevelProvider.h"
