@@ -16,23 +16,31 @@ class WardrobeBoard : public Component {
   FIELDS(WardrobeBoard, Component, _figure, _rack, _characters, _weapons, _shapes, _shade)
  public:
   void OnFirstFrame() override {
-    for (size_t i = 0; i < _characters->AvailableSkins.size(); ++i)
-      if (const auto* skin = dynamic_cast<const CharacterSkinReward*>(_characters->AvailableSkins[i].Get()))
-        Stand(*skin, Place(i, 6, 1.72f, 6.3f, 2.6f));
-    for (size_t i = 0; i < _weapons->AvailableSkins.size(); ++i)
-      if (const auto* skin = dynamic_cast<const WeaponSkinReward*>(_weapons->AvailableSkins[i].Get()))
-        Hang(*skin, Place(i, 7, 1.45f, -1.3f, 1.9f));
+    const auto& figures = _characters->AvailableSkins;
+    const auto& weapons = _weapons->AvailableSkins;
+    constexpr float kTop = 7.7f, kFigure = 2.6f, kWeapon = 1.8f;
+    const float weaponsTop = kTop - kFigure * Rows(figures.size()) + 1.4f;
+    const float shapesTop = weaponsTop - kWeapon * Rows(weapons.size()) - 1.5f;
+    for (size_t i = 0; i < figures.size(); ++i)
+      if (const auto* skin = dynamic_cast<const CharacterSkinReward*>(figures[i].Get()))
+        Stand(*skin, Place(i, kTop, kFigure));
+    for (size_t i = 0; i < weapons.size(); ++i)
+      if (const auto* skin = dynamic_cast<const WeaponSkinReward*>(weapons[i].Get()))
+        Hang(*skin, Place(i, weaponsTop, kWeapon));
     for (size_t i = 0; i < _shapes.size(); ++i)
-      for (Renderer* renderer : Stand(*_shapes[i], Place(i, 6, 1.72f, -7.2f, 0)).GetAllInTree<Renderer>(true))
+      for (Renderer* renderer : Stand(*_shapes[i], Place(i, shapesTop, 0)).GetAllInTree<Renderer>(true))
         renderer->SetMaterials(std::vector<Ref<Material>>(renderer->MaterialCount(), _shade));
   }
 
  private:
+  static constexpr size_t kInRow = 7;
+
   /// The camera looks back: what comes first stands on the right side of the world.
-  static glm::vec3 Place(size_t index, size_t inRow, float width, float top, float height) {
-    const float column = float(index % inRow) - float(inRow - 1) / 2;
-    return {-column * width, top - float(index / inRow) * height, 0};
+  static glm::vec3 Place(size_t index, float top, float height) {
+    const float column = float(index % kInRow) - float(kInRow - 1) / 2;
+    return {-column * 1.7f, top - float(index / kInRow) * height, 0};
   }
+  static float Rows(size_t count) { return float((count + kInRow - 1) / kInRow); }
 
   SceneObject& Stand(const CharacterSkinReward& skin, const glm::vec3& place) {
     SceneObject& figure = Instantiate(*_figure, &Owner());

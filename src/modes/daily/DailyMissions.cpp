@@ -11,6 +11,8 @@
 #include "screens/ScreensManager.h"
 #include "skins/SkinRewardSO.h"
 #include "ui/GuiUtils.h"
+#include "ui/switchables/SwitchableUiElementBase.h"
+#include "ui/texts/ImageUniversal.h"
 #include "ui/texts/TextUniversal.h"
 
 namespace game {
@@ -41,6 +43,9 @@ void MissionRewardItemUiElement::SetReward(const CommonRewardEntity& reward) {
   _text->Owner().SetActive(isCurrency);
   _skinText->Owner().SetActive(!isCurrency);
   if (isCurrency) _text->SetText(_coinsCountFormat, reward.ValueText());
+  if (const auto* skin = dynamic_cast<const SkinRewardSO*>(reward.Reward()))
+    for (const ProgressSkinInfo& kind : _skinInfos)
+      kind.ApplyData(skin->SkinType(), _skinText, _image->Owner().Get<ImageUniversal>());
 }
 
 void MissionItemDailyEventsUiElement::Initialize(const MissionDailyEventsInfo& info, int dayNumber) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "modes/daily/DailyEventsManager.h"
+#include "skins/progress/ProgressSkinSettings.h"
 #include "ui/IScreenComponent.h"
 #include "ui/animation/DynamicShowHideUiElementsSequence.h"
 #include "ui/input/CommonInputReader.h"
@@ -18,7 +19,8 @@ class TextUniversal;
 
 /// One reward in the bubble of a mission.
 class MissionRewardItemUiElement : public Component {
-  FIELDS(MissionRewardItemUiElement, Component, _image, _skinSprite, _text, _skinText, _rect, _coinsCountFormat)
+  FIELDS(MissionRewardItemUiElement, Component, _image, _skinSprite, _text, _skinText, _rect, _coinsCountFormat,
+         _skinInfos)
  public:
   RectTransform& Rect() const { return *_rect; }
   void Initialize(const CommonRewardEntity& reward);
@@ -31,6 +33,7 @@ class MissionRewardItemUiElement : public Component {
   Ref<TextUniversal> _skinText;  // for all others
   Ref<RectTransform> _rect;
   std::string _coinsCountFormat = "{0}";
+  std::vector<ProgressSkinInfo> _skinInfos;  // for kinds of skins with a name and a picture of their own
 };
 
 /// A gift on the bar of the month. A touch opens the bubble that tells what is in it.
