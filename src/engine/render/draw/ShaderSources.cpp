@@ -67,7 +67,9 @@ void main() {
 #ifdef OUTLINE
   vec2 outwards = (viewProjection * vec4(normalize(turned), 0.0)).xy * pixels.xy;
   seen.xy += normalize(outwards + 1e-6) * pixels.z * 2.0 / pixels.xy * seen.w;
-  seen.z += 0.005 * seen.w;
+  // A little behind the figure, where its other parts cover it: a line around all, none in between.
+  vec4 behind = viewProjection * vec4(at + eyeForward.xyz * 0.25, 1.0);
+  seen.z = behind.z / behind.w * seen.w;
 #endif
   gl_Position = seen;
   atWorld = at;
