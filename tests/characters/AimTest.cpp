@@ -89,3 +89,30 @@ TEST_F(AimTest, WhoPausesOrTurnsAwayKeepsHisWeapon) {
   LetGo();
   EXPECT_TRUE(IsThrown());
 }
+
+TEST_F(AimTest, ASecondFingerPausesButDoesNotAim) {
+  const auto touch = [](InputEvent::Kind kind, int64_t finger, const glm::vec2& at) {
+    Do({.kind = kind, .position = at, .finger = finger});
+  };
+  touch(TouchBegan, 1, {270, 480});
+  touch(TouchMoved, 1, {190, 400});
+  ASSERT_TRUE(IsAiming());
+  touch(TouchBegan, 2, {505, 920});
+  touch(TouchEnded, 2, {505, 920});
+  EXPECT_EQ(Time::Scale(), 0) << "the pause button";
+  touch(TouchEnded, 1, {190, 400});
+  Click("Continue");
+  RunFrames(60);
+  EXPECT_FALSE(IsThrown() || IsAiming()) << "let go in the pause";
+
+  touch(TouchBegan, 1, {270, 480});
+  touch(TouchMoved, 1, {190, 400});
+  touch(TouchBegan, 2, {400, 300});
+  touch(TouchMoved, 2, {100, 300});
+  EXPECT_TRUE(IsAiming());
+  touch(TouchEnded, 1, {190, 400});
+  EXPECT_TRUE(IsThrown());
+  touch(TouchEnded, 2, {100, 300});
+  RunFrames(120);
+  EXPECT_FALSE(IsAiming()) << "the finger that came second begins nothing";
+}

@@ -58,6 +58,20 @@ Step Tap(std::function<glm::vec2()> find) {
   return InTurn({[find = std::move(find)] { Finger::Press(find()); }, &Finger::Release});
 }
 
+/// Two fingers, as touches.
+Step TapBoth(std::string one, std::string other) {
+  using Kind = InputEvent::Kind;
+  const auto points = std::make_shared<std::array<glm::vec2, 2>>();
+  const auto feed = [=](Kind kind) {
+    for (size_t i = 0; i < 2; ++i) Feed({.kind = kind, .position = (*points)[i], .finger = int64_t(i)});
+  };
+  return InTurn({[=] {
+                   *points = {Eyes::PointToTap(one), Eyes::PointToTap(other)};
+                   feed(Kind::TouchBegan);
+                 },
+                 [=] { feed(Kind::TouchEnded); }});
+}
+
 /// From where the finger is. Ends in the frame after its last place, when the game has seen that.
 Step MoveTo(const glm::vec2& fraction, float seconds) {
   return [=, begin = -1.0, from = glm::vec2(0), isThere = false]() mutable {
@@ -162,6 +176,10 @@ std::vector<StepKind>& Kinds() {
        {"X", "Y"},
        "fractions of the window from its top left",
        [](Words words, const Hooks&) { return Tap([point = PointIn(words)] { return OnScreen(point); }); }},
+      {"tap-both",
+       {"NAME", "NAME"},
+       "two fingers touch and let go at the same time",
+       [](Words words, const Hooks&) { return TapBoth(words[0], words[1]); }},
       {"press",
        {"X", "Y"},
        "the finger goes down",
