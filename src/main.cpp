@@ -15,6 +15,7 @@ int main(int count, char** arguments) {
                           .firstScene = game::BuildScenes::Path(game::BuildScenes::Loading),
                           .assetFolders = {SOURCE_FOLDER "/assets", SOURCE_FOLDER "/gallery"},
                           .options = options,
+                          .handOver = game::AppsFlyerSdk::HandOver,
                           .begin = game::ProfileStart::Begin,
                           .restart = [] { game::GameManager::TryRestartGame(); },
                           .isSaving = game::GameManager::IsSaving,

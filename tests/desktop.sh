@@ -18,6 +18,7 @@ find_window() { window=$(xdotool search --onlyvisible --name '^Knockabout$' 2>/d
 has_size() { xdotool getwindowgeometry "$window" | grep -q "Geometry: $1$"; }
 has_saved() { grep -q is_first_start "$folder/preferences"; }
 has_menu() { grep -q "Main scene loaded" "$folder/output"; }
+has_opened_link() { [ ! -e "$folder/link" ]; }
 has_ended() { ! kill -0 $game 2>/dev/null; }
 press() { within20 "the focus" has_focus; xdotool key "$1"; }
 
@@ -42,7 +43,9 @@ within20 "the menu" has_menu
 [[ $("$1" --data "$folder" 2>&1) == *"is running already"* ]] || { echo "a second game starts"; exit 1; }
 has_saved && { echo "saved before any pause"; exit 1; }
 xdotool windowminimize "$window"; within20 "a minimised game saves" has_saved
-xdotool windowactivate "$window"
+# A link brings a game that runs already what it brings a new one.
+"$1" --data "$folder" --link welcome >"$folder/second" 2>&1 || { echo "a link is not handed over"; cat "$folder/second"; exit 1; }
+xdotool windowactivate "$window"; within20 "the link is opened" has_opened_link
 press alt+F4; within20 "a closed game ends" has_ended
 wait $game || { echo "ended with $?"; cat "$folder/output"; exit 1; }
 grep -q "width.600" "$folder/window" || { echo "the size is forgotten"; exit 1; }

@@ -5,6 +5,7 @@ namespace game {
 
 class AudioSystemUnit;
 class CommonTutorialController;
+class ProgressSkinSettings;
 
 /// What follows the end of a level.
 struct FinishInfo {
@@ -17,17 +18,20 @@ struct FinishInfo {
 
 /// The game's own container: adds what the levels need.
 class LocalGameContainer : public GameContainer {
-  FIELDS(LocalGameContainer, GameContainer, _winFinishInfos, _loseFinishInfo, _levelTutorial)
+  FIELDS(LocalGameContainer, GameContainer, _winFinishInfos, _loseFinishInfo, _skinProgress, _levelTutorial)
  public:
   /// For the type of the level; empty when there is none.
   FinishInfo WinFinishInfo(const std::string& levelType) const;
   const FinishInfo& LoseFinishInfo() const { return _loseFinishInfo; }
+  /// What each win with a result screen brings towards the next skin; none when there is no such bar.
+  ProgressSkinSettings* SkinProgress() const { return _skinProgress; }
   /// The template of the lessons that belong to levels; none when there are none.
   CommonTutorialController* LevelTutorial() const { return _levelTutorial; }
 
  private:
   std::vector<FinishInfo> _winFinishInfos;
   FinishInfo _loseFinishInfo;
+  Ref<ProgressSkinSettings> _skinProgress;
   Ref<CommonTutorialController> _levelTutorial;
 };
 

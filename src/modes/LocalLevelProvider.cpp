@@ -16,6 +16,7 @@
 #include "skins/kinds/CharacterSkins.h"
 #include "skins/kinds/WeaponSkins.h"
 #include "skins/progress/OneProgressSkinHandlerExt.h"
+#include "skins/progress/ProgressSkinSettings.h"
 #include "tutorials/CommonTutorialController.h"
 
 namespace game {
@@ -28,6 +29,11 @@ namespace {
 ISkinReward* ProgressSkin() {
   ISkinReward* skin = SkinUtils::TryGetOneProgressSkin(CharacterSkinHandler::Instance());
   return skin ? skin : SkinUtils::TryGetOneProgressSkin(WeaponSkinHandler::Instance());
+}
+
+void OweProgress(const ProgressSkinSettings* settings) {
+  if (const ISkinReward* skin = settings ? ProgressSkin() : nullptr)
+    skin->SkinHandler().Exts().GetExt<OneProgressSkinHandlerExt>()->Owe(settings->ProgressForAdd);
 }
 
 }  // namespace
@@ -113,6 +119,7 @@ void LocalLevelProvider::PreLevelFinishImpl(const CommonLevelFinishInfo& finishI
     AudioUtils::Play(info.Sound);  // the calendar follows, and no screen that would play it
   } else if (isWin) {
     WinReward::Owe(double(result->Coins(type)));
+    OweProgress(_localGameContainer->SkinProgress());
   }
   ShowResult(CurrentLevel(), isWin, info.DelayToShowScreen, result);
 }

@@ -12,10 +12,11 @@ class CommonStatisticsManagerData : public CorvanelSaveData {
   FIELDS(CommonStatisticsManagerData, CorvanelSaveData, OpenedGettingSkinsScreenCount, PlayerName, LastAdType,
          LastAdPlacement, LevelsProgress, CompletedLevelsCount, CompletedBonusLevelsCount, StartedLevelsCount,
          IsFirstLocationStarted, BattlesCount, CurrentLocationIndex, CompletedLocationCount, CurrentLocationLevelIndex,
-         LastLevelAnalyticsInfo)
+         LastLevelAnalyticsInfo, HasOwnName)
  public:
   int32_t OpenedGettingSkinsScreenCount = 0;
   ChangeableValueObject<std::string> PlayerName;
+  bool HasOwnName = false;  // even if it is what another language calls everybody
   AdType LastAdType = AdType::None;
   std::string LastAdPlacement;
   // From here on: what old saves knew of the levels, read once by those who count them now.

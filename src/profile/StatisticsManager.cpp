@@ -12,7 +12,7 @@ void StatisticsManager::Initialize() {
   if (!_saveData) return;
   _saveData->PlayerName.OnValueChangedEvent +=
       Callback<const std::string&>(this, &StatisticsManager::PlayerNameOnOnValueChangedEvent);
-  PlayerNameOnOnValueChangedEvent(_saveData->PlayerName.Value());
+  if (_saveData->PlayerName.Value().empty()) PlayerNameOnOnValueChangedEvent("");
   TranslateDefaultName();  // the language may be another one than at the last start
   Localization::LanguageChanged().Add(this, &StatisticsManager::TranslateDefaultName);
   AnalyticsManager::Instance().RegisterGlobalExt(*this);
@@ -23,9 +23,10 @@ void StatisticsManager::FillGlobalParameters(AnalyticsParameters& parameters) {
 }
 
 void StatisticsManager::PlayerNameOnOnValueChangedEvent(const std::string& value) {
-  const TextsSettings* texts = value.empty() ? GameContainer::Instance().TextsSettings() : nullptr;
+  const TextsSettings* texts = GameContainer::Instance().TextsSettings();
   const std::string name = texts ? texts->PlayerDefaultNameTranslate() : "";
-  if (!name.empty()) _saveData->PlayerName.SetValue(name);
+  _saveData->HasOwnName = !value.empty() && value != name;
+  if (value.empty() && !name.empty()) _saveData->PlayerName.SetValue(name);
 }
 
 // Whoever has no name of his own is "You" in every language.
@@ -34,7 +35,7 @@ void StatisticsManager::TranslateDefaultName() {
   const auto isDefault = [&](const std::string& language) {
     return Localization::Translate(texts->PlayerDefaultName, language) == _saveData->PlayerName.Value();
   };
-  if (texts && std::ranges::any_of(Localization::Languages(), isDefault))
+  if (texts && !_saveData->HasOwnName && std::ranges::any_of(Localization::Languages(), isDefault))
     _saveData->PlayerName.SetValue(texts->PlayerDefaultNameTranslate());
 }
 

@@ -46,6 +46,11 @@ void AndroidBack_ScreenManagerExt::DisposeImpl() {
   DelayManager::StopExecuter(_tapsClearRoutine);
 }
 
+void AndroidBack_ScreenManagerExt::CancelExit() {
+  _currentTapsCount = 0;
+  if (_warning) _warning->Hide();
+}
+
 void AndroidBack_ScreenManagerExt::Update() {
   if (!Input::IsBackDown() || _isLeaving || Host()->IsUiBlockedBy(CommonTransitionPopupBase::TransitionKey)) return;
   ++_currentTapsCount;
@@ -107,7 +112,7 @@ void AndroidBack_ScreenManagerExt::TryExit() {
   DelayManager::StopExecuter(_tapsClearRoutine);
   _tapsClearRoutine =
       DelayManager::Instance().ExecuteInTime(_clearExitTapsDuration, {this, &AndroidBack_ScreenManagerExt::CancelExit});
-  SystemToast::Show(FormatText(Localization::Translate(_exitText), _tapsCountForExit - _currentTapsCount));
+  _warning = &SystemToast::Show(FormatText(Localization::Translate(_exitText), _tapsCountForExit - _currentTapsCount));
 }
 
 void ChangeGameState_CanvasVisualExt::NativeBackClicked() { GameStateManager::Instance().SetState(_state); }

@@ -5,6 +5,8 @@
 
 namespace game {
 
+class SystemToast;
+
 /// An extension of a visual that does something when the player goes back.
 struct INativeBackView {
   virtual ~INativeBackView() = default;
@@ -25,7 +27,7 @@ class AndroidBack_ScreenManagerExt : public ScreenManagerExt {
   bool IsBackIntercept() const { return _isBackIntercept; }
   void SetBackIntercept(bool isIntercept) { _isBackIntercept = isIntercept; }
   /// Forgets the presses that were counted.
-  void CancelExit() { _currentTapsCount = 0; }
+  void CancelExit();
 
   /// A press clicks this button when its visual is asked; of several the latest.
   void AddButton(Button& button) { _buttons.emplace_back(&button); }
@@ -50,6 +52,7 @@ class AndroidBack_ScreenManagerExt : public ScreenManagerExt {
 
   int _currentTapsCount = 0;
   Task<> _tapsClearRoutine;
+  Ref<SystemToast> _warning;
   bool _isBackIntercept = false;
   bool _isLeaving = false;
   std::vector<Ref<Button>> _buttons;

@@ -7,10 +7,11 @@ namespace game {
 /// How far the bar towards the next skin is.
 class ProgressHandlerSaveData {
  public:
-  VALUE(ProgressHandlerSaveData, LastProgressRewardId, CurrentProgress)
+  VALUE(ProgressHandlerSaveData, LastProgressRewardId, CurrentProgress, OwedProgress)
   ProgressHandlerSaveData() = default;
   std::string LastProgressRewardId;
   ChangeableValue<int32_t> CurrentProgress;
+  int32_t OwedProgress = 0;  // of the last win, until its bar has shown it
 };
 
 /// The player's skins of one kind.

@@ -2,6 +2,8 @@
 
 #include "core/utils/TextFormat.h"
 #include "engine/objects/Method.h"
+#include "engine/platform/Folders.h"
+#include "engine/platform/SafeFile.h"
 
 namespace game {
 
@@ -16,6 +18,10 @@ bool isCollecting = false;
 FirebaseSdk::Consent given;
 Ref<SceneObject> conversionReceiver;
 std::string openingLink;
+bool isStarted = false;
+
+/// Where a second start leaves its link.
+std::filesystem::path LeftLink() { return engine::Folders::Data() / "link"; }
 
 }  // namespace
 
@@ -70,6 +76,18 @@ engine::StartOption AppsFlyerSdk::Option() {
   return {"--link", "TEXT", "open the game as this link would, such as welcome",
           [](const std::string& value) { openingLink = value; }};
 }
+bool AppsFlyerSdk::HandOver() {
+  if (openingLink.empty()) return false;
+  engine::SafeFile::Write(LeftLink(), openingLink);
+  return true;
+}
+void AppsFlyerSdk::Resume() {
+  if (!isStarted || OnDeepLinkReceived().IsEmpty()) return;
+  const std::optional<std::string> link = engine::SafeFile::Read(LeftLink());
+  if (!link) return;
+  std::filesystem::remove(LeftLink());
+  OnDeepLinkReceived()({0, *link});
+}
 void AppsFlyerSdk::SetIsDebug(bool isDebug) {
   if (isDebug) log::Info("The attribution service tells what it does");
 }
@@ -85,6 +103,8 @@ Task<> AppsFlyerSdk::StartSdk() {
   co_await Frames(3);
   if (conversionReceiver) CallMethod(*conversionReceiver, "onConversionDataSuccess", R"({"af_status": "Organic"})");
   if (!openingLink.empty()) OnDeepLinkReceived()({0, std::exchange(openingLink, {})});
+  isStarted = true;
+  Resume();
 }
 void AppsFlyerSdk::SendEvent(const std::string& name, const AnalyticsParameters& parameters) {
   EventCollector::Send({kAppsFlyer, name, parameters});

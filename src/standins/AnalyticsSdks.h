@@ -64,6 +64,10 @@ struct AppsFlyerSdk {
   static Event<const DeepLinkResult&>& OnDeepLinkReceived();
   /// The link that the game is opened with.
   static engine::StartOption Option();
+  /// Leaves that link to the game that runs already; false when there is none.
+  static bool HandOver();
+  /// The player has turned to the game, maybe from a page with a link.
+  static void Resume();
   static void SetIsDebug(bool isDebug);
   /// What it finds out about this installation goes by name to the methods of the receiver, as JSON.
   static void InitSdk(const std::string& devKey, const std::string& appId, SceneObject* receiver);

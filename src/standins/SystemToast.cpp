@@ -15,13 +15,16 @@ constexpr float kSeconds = 2, kFade = 0.2f;
 
 }  // namespace
 
-void SystemToast::Show(const std::string& text) {
+SystemToast& SystemToast::Show(const std::string& text) {
   static Ref<SystemToast> shown;
   if (shown) Destroy(shown->Owner());
   shown = &Instantiate(Assets::Load<SystemToast>("ui/SystemToast"));
   Scenes::Keep(shown->Owner());
   shown->_text->SetText(Localization::Translate(text));
+  return *shown;
 }
+
+void SystemToast::Hide() { _age = std::max(_age, kSeconds - kFade); }
 
 void SystemToast::OnFrame() {
   _age += Time::UnscaledDelta();

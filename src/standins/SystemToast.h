@@ -13,7 +13,9 @@ class SystemToast : public Component {
   FIELDS(SystemToast, Component, _text, _group)
  public:
   /// In place of the one that is still there.
-  static void Show(const std::string& text);
+  static SystemToast& Show(const std::string& text);
+  /// What it says holds no longer: it fades now.
+  void Hide();
 
   void OnFrame() override;
 

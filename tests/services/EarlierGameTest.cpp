@@ -54,6 +54,11 @@ TEST_F(EarlierGameTest, WhoeverHasNoNameIsYouInEveryLanguage) {
   EXPECT_EQ(StatisticsManager::Instance().SaveData()->PlayerName.Value(), "You");
   StatisticsManager::Instance().SaveData()->PlayerName.SetValue("Dora");
   EXPECT_EQ(name("German"), "Dora");
+  StatisticsManager::Instance().SaveData()->PlayerName.SetValue("You");  // a name like any other here
+  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+  Restart();
+  Start();
+  EXPECT_EQ(StatisticsManager::Instance().SaveData()->PlayerName.Value(), "You");
   Localization::SetCurrentLanguage("English");
 }
 

@@ -113,6 +113,22 @@ TEST_F(SkinsTest, AFullBarHasWonItsSkinThoughTheProgramEnded) {
   EXPECT_NE(bar->GetProgressSkin()->Id(), won);
 }
 
+TEST_F(SkinsTest, AWinCountsOnceThoughTheProgramEndedBeforeItsBarMoved) {
+  Start();
+  const auto bar = [] { return Skins().Exts().GetExt<OneProgressSkinHandlerExt>(); };
+  bar()->Owe(10);
+  for (int start = 0; start < 2; ++start) {
+    StartAgain();
+    SkinUtils::CollectFilledProgressSkin(Skins());
+    EXPECT_EQ(bar()->CurrentValue(), 10);
+  }
+  bar()->Owe(10);
+  bar()->AddProgress(10);  // as the bar does
+  StartAgain();
+  SkinUtils::CollectFilledProgressSkin(Skins());
+  EXPECT_EQ(bar()->CurrentValue(), 20);
+}
+
 TEST_F(SkinsTest, ThreeVideosGiveTheSailor) {
   Start();
   auto* way = Entity("sailor").Exts().GetExt<AdSkinGetExt>();

@@ -110,8 +110,12 @@ Task<> CorvanelSave::LoadInfos(ISaveProxy& from, ISaveProxy& other) {
   // What is missing or damaged in the one place is taken from the other, before the next save makes both the same.
   // Without a date they may belong to different accounts.
   const bool isSameGame = OwnSaveData()->CloudDate != DateTime::Minimum();
-  for (CorvanelSaveInfo& info : _infos)
-    if (!co_await SaveUtils::LoadInfo(info, from) && isSameGame) co_await SaveUtils::LoadInfo(info, other);
+  for (CorvanelSaveInfo& info : _infos) {
+    // `Load` has read the own file already, and told what is wrong with it.
+    const bool isTried = &info == &_infos.back() && &from == _files.get();
+    const bool isRead = isTried ? info.IsLoaded : co_await SaveUtils::LoadInfo(info, from);
+    if (!isRead && isSameGame) co_await SaveUtils::LoadInfo(info, other);
+  }
 }
 
 void CorvanelSave::ProcessVersions() {

@@ -149,6 +149,11 @@ std::filesystem::path Assets::FileOf(std::string_view path) {
   return found == Listed().entries.end() ? fs::path() : found->second.file;
 }
 
+std::string Assets::ShownFileOf(std::string_view path) {
+  const auto found = Listed().entries.find(path);
+  return found == Listed().entries.end() ? std::string() : found->second.shown;
+}
+
 std::string_view Assets::PathOf(const Object& asset) {
   for (const auto& [path, entry] : The().entries)
     if (entry.object.get() == &asset) return path;

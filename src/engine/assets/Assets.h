@@ -33,6 +33,8 @@ class Assets {
   /// Paths of all assets in a folder and below it, in order.
   static std::vector<std::string> List(std::string_view folder = "");
   static std::filesystem::path FileOf(std::string_view path);
+  /// That file in messages: "assets/Prefabs/Crate.json".
+  static std::string ShownFileOf(std::string_view path);
   /// Of a template or another asset that is loaded; empty for anything else.
   static std::string_view PathOf(const Object& asset);
 

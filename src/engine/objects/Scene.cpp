@@ -110,7 +110,7 @@ std::shared_ptr<SceneLoad> Scenes::Load(const std::string& name, LoadMode mode) 
   const std::filesystem::path file = Assets::FileOf(name);
   if (file.empty()) throw AssetError(fmt::format("there is no scene \"{}\"", name));
   auto load = std::make_shared<SceneLoad>();
-  load->_work.reset(new SceneLoad::Work{TextFile(file, name + ".json"), name, mode});
+  load->_work.reset(new SceneLoad::Work{TextFile(file, Assets::ShownFileOf(name)), name, mode});
   if (!load->_work->file.IsScene()) throw AssetError(fmt::format("\"{}\" is no scene: it has no \"objects\"", name));
   The().loads.push_back(load);
   return load;

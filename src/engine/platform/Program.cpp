@@ -89,11 +89,16 @@ int Program::Run(const Game& game, int count, char** arguments) {
       return 0;
     }
     ChooseFolders(game, options);
-    if (!Folders::Occupy())
+    if (!Folders::Occupy()) {
+      if (game.handOver && game.handOver()) {
+        fmt::print("The game is running already, and opens this as soon as you turn to it.\n");
+        return 0;
+      }
       return Fail(kCannotStart,
                   fmt::format("The game is running already with the files in {}. Two would overwrite each "
                               "other's; --data DIR names another folder.",
                               Folders::Data().string()));
+    }
     OpenLog();
     CrashReport::Begin(game.version);
     OutliveTerminal();

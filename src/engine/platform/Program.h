@@ -14,6 +14,8 @@ struct Game {
   std::string firstScene;
   std::vector<std::filesystem::path> assetFolders;
   std::vector<StartOption> options;  // of its own
+  /// Another process runs the game: leaves it what this start was to do. False when that was only to play.
+  std::function<bool()> handOver;
   std::function<void()> begin;       // before the first scene; may be none
   std::function<void()> restart;     // inside the running game; may be none
   std::function<bool()> isSaving;    // a closed game may go on with that for a moment; may be none

@@ -24,6 +24,10 @@ class AppsFlyerAnalytics : public Component {
   void onConversionDataFail(const std::string&) {}
   void onAppOpenAttribution(const std::string& text) { onConversionDataSuccess(text); }
   void onAppOpenAttributionFailure(const std::string&) {}
+
+  void OnFocus(bool focused) override {
+    if (focused) AppsFlyerSdk::Resume();
+  }
 };
 
 class AppsflyerProviderData : public PluginProvidersDataImpl {

@@ -78,7 +78,19 @@ ISkinReward* OneProgressSkinHandlerExt::RefreshProgressSkin() {
   return chosen;
 }
 
-void OneProgressSkinHandlerExt::AddProgress(int points) { Save().CurrentProgress.SetValue(CurrentValue() + points); }
+void OneProgressSkinHandlerExt::AddProgress(int points) {
+  Save().OwedProgress = 0;
+  Save().CurrentProgress.SetValue(CurrentValue() + points);
+}
+
+void OneProgressSkinHandlerExt::Owe(int points) {
+  AddOwed();
+  Save().OwedProgress = points;
+}
+
+void OneProgressSkinHandlerExt::AddOwed() {
+  if (const int owed = Save().OwedProgress) AddProgress(owed);
+}
 
 void OneProgressSkinHandlerExt::ResetProgressSkin() {
   Save().CurrentProgress.SetValue(0);
@@ -92,7 +104,9 @@ ISkinReward* SkinUtils::TryGetOneProgressSkin(ISkinHandler& handler) {
 
 void SkinUtils::CollectFilledProgressSkin(ISkinHandler& handler) {
   auto* ext = handler.Exts().GetExt<OneProgressSkinHandlerExt>();
-  if (!ext || ext->CurrentValue() < OneProgressSkinHandlerExt::TargetValue) return;
+  if (!ext) return;
+  ext->AddOwed();
+  if (ext->CurrentValue() < OneProgressSkinHandlerExt::TargetValue) return;
   if (const ISkinReward* reward = ext->GetProgressSkin()) {
     SkinRewardEntity& skin = *reward->LockedData();
     skin.Collect(ResourceChangeInfo::At(AnalyticsKeys::Skins::UnlockSkinTypes::PercentProgress));

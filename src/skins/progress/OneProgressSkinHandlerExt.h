@@ -38,6 +38,10 @@ class OneProgressSkinHandlerExt : public SkinHandlerExt {
   ISkinReward* RefreshProgressSkin();
   /// May go beyond the target.
   void AddProgress(int points);
+  /// Together with a win, before that is saved: a program that ends before the bar moves loses nothing.
+  void Owe(int points);
+  /// What no bar has shown.
+  void AddOwed();
   /// Begins anew, with another skin.
   void ResetProgressSkin();
 

@@ -21,14 +21,15 @@ void SectionsContainer::Dispose() {
 }
 
 void SectionsContainer::RefreshNotification() {
-  IsNotification.SetValue(_manager->SaveOf(*this).IsFirstNotification ||
-                          std::ranges::any_of(_sections, [](const auto& section) {
-                            return section->NotificationExt().IsNotification.Value();
-                          }));
+  const auto hasNews = [](const auto& section) { return section->NotificationExt().IsNotification.Value(); };
+  const bool isNotification = _manager->SaveOf(*this).IsFirstNotification || std::ranges::any_of(_sections, hasNews);
+  if (!isNotification) _isSeen = false;
+  IsNotification.SetValue(isNotification);
 }
 
 void SectionsContainer::ButtonClicked() {
   _manager->SaveOf(*this).IsFirstNotification = false;
+  _isSeen = true;
   RefreshNotification();
 }
 

@@ -28,6 +28,8 @@ class SectionsContainer : public Object {
   void Dispose();
   void RefreshNotification();
   void ButtonClicked();
+  /// He has looked, by whichever button, and nothing is new since.
+  bool IsSeen() const { return _isSeen; }
 
  private:
   void SectionChanged(bool) { RefreshNotification(); }
@@ -35,6 +37,7 @@ class SectionsContainer : public Object {
   Ref<const SectionsContainerConfig> _config;
   Ref<ShopManager> _manager;
   std::vector<Ref<SectionController>> _sections;
+  bool _isSeen = false;
 };
 
 }  // namespace game

@@ -54,13 +54,10 @@ void ShopButtonNotification::Show() {
 void ShopButtonNotification::Click() {
   ButtonBase::Click();
   _container->ButtonClicked();
-  _isNotificationShowed = true;
   Refresh();
 }
 void ShopButtonNotification::Refresh() {
-  const bool hasNews = _container->IsNotification.Value();
-  if (!hasNews) _isNotificationShowed = false;
-  _notificationSwitcher->SwitchActivity(hasNews && !_isNotificationShowed);
+  _notificationSwitcher->SwitchActivity(_container->IsNotification.Value() && !_container->IsSeen());
 }
 
 }  // namespace game

@@ -40,7 +40,7 @@ class NotificationSectionSelectionExt : public SectionSelectionExt {
   bool _isNotificationShowed = false;
 };
 
-/// On the button that leads to the shop, until it is tapped.
+/// On each button that leads to the shop, until one of them is tapped.
 class ShopButtonNotification : public ButtonBase {
   FIELDS(ShopButtonNotification, ButtonBase, _containerConfig, _notificationSwitcher)
  public:
@@ -57,7 +57,6 @@ class ShopButtonNotification : public ButtonBase {
   Ref<SectionsContainerConfig> _containerConfig;
   Ref<SwitchableUiElementBase> _notificationSwitcher;
   Ref<SectionsContainer> _container;
-  bool _isNotificationShowed = false;
 };
 
 }  // namespace game
