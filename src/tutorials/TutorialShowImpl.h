@@ -47,7 +47,7 @@ class SequenceTutorialShowImpl : public TutorialShowImpl {
 
  private:
   int32_t ShowIndex = -1;
-  std::unique_ptr<CommonSequentialOwner> SequenceOwner;
+  Needed<CommonSequentialOwner> SequenceOwner;
   ShowTutorialResultSequentialExecutor _showExecutor;
 };
 

@@ -55,6 +55,16 @@ class AmmoBox : public Asset {
 };
 REGISTER(AmmoBox)
 
+class Limit : public Rule {
+  FIELDS(Limit, Rule, _of)
+ public:
+  float Apply(float value) const override { return std::min(_of->Apply(value), 9.f); }
+
+ private:
+  Needed<Rule> _of;
+};
+REGISTER(Limit)
+
 class TestGun : public Component {
   FIELDS(TestGun, Component, _speed, _fire, _spread, _rules, _holder, _ammo, _costs, _recoil, _tracer)
  public:
@@ -182,6 +192,8 @@ TEST_F(AssetsTest, ErrorsNameFilePlaceAndTheNearestName) {
       {"{\"TestGn\": {}}", "guard.json:1: TestGn: Component class \"TestGn\" is unknown; did you mean \"TestGun\"?"},
       {"{\"TestGun\": {\n\"rules\": [\"Clamp\",\n{\"class\": \"Clam\"}]}}",
        "guard.json:3: TestGun/rules/1/class: Rule class \"Clam\" is unknown; did you mean \"Clamp\"?"},
+      {"{\"TestGun\": {\"rules\": [{\"class\": \"Limit\", \"of\": \"Double\"},\n\"Limit\"]}}",
+       "guard.json:2: TestGun/rules/1: Limit lacks \"of\", a kind of Rule"},
       {"{\"TestGun\": {\"fire\": \"Brust\"}}",
        "guard.json:1: TestGun/fire: Fire has no \"Brust\"; did you mean \"Burst\"?"},
       {"{\"TestGun\": {\"holder\": \"#Nobody\"}}", "guard.json:1: TestGun/holder: no object is called \"Nobody\" here"},

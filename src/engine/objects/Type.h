@@ -24,6 +24,13 @@ enum class Kind : uint8_t {
   Owned,      // std::unique_ptr<T>: a polymorphic object that belongs to this field
 };
 
+/// An owned object that its owner cannot do without: whoever leaves it out of an asset is told so.
+template <class T>
+struct Needed : std::unique_ptr<T> {
+  using std::unique_ptr<T>::unique_ptr;
+  using std::unique_ptr<T>::operator=;
+};
+
 struct EnumEntry {
   std::string_view name;
   int64_t value;
@@ -68,6 +75,8 @@ struct Type {
   void* (*add)(void*, const void* key) = nullptr;  // a fresh element at the end, or the one of this key
   void (*clear)(void*) = nullptr;
   void (*each)(const void*, void (*visit)(void* context, const void* key, const void* value), void* context) = nullptr;
+
+  bool isNeeded = false;  // Owned only
 
   // Reference and Owned. The target's class is none for an interface.
   const ClassInfo* (*target)() = nullptr;
@@ -133,6 +142,10 @@ struct Pointee<Ref<T>> {
 };
 template <class T>
 struct Pointee<std::unique_ptr<T>> {
+  using Target = T;
+};
+template <class T>
+struct Pointee<Needed<T>> {
   using Target = T;
 };
 
@@ -230,7 +243,8 @@ constexpr Type Make() {
   } else if constexpr (requires { typename Pointee<T>::Target; }) {
     using Target = typename Pointee<T>::Target;
     static_assert(requires { sizeof(Target); }, "include the header of the class that this field points to");
-    constexpr bool owned = std::is_same_v<T, std::unique_ptr<Target>>;
+    constexpr bool owned = std::is_base_of_v<std::unique_ptr<Target>, T>;
+    type.isNeeded = std::is_same_v<T, Needed<Target>>;
     type.kind = owned ? Kind::Owned : Kind::Reference;
     type.target = &TargetClass<Target>;
     if constexpr (owned) {

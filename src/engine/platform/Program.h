@@ -16,10 +16,10 @@ struct Game {
   std::vector<StartOption> options;  // of its own
   /// Another process runs the game: leaves it what this start was to do. False when that was only to play.
   std::function<bool()> handOver;
-  std::function<void()> begin;       // before the first scene; may be none
-  std::function<void()> restart;     // inside the running game; may be none
-  std::function<bool()> isSaving;    // a closed game may go on with that for a moment; may be none
-  std::function<void()> end;         // the game lets go of its managers; may be none
+  std::function<void()> begin;     // before the first scene; may be none
+  std::function<void()> restart;   // inside the running game; may be none
+  std::function<bool()> isSaving;  // a closed game may go on with that for a moment; may be none
+  std::function<void()> end;       // the game lets go of its managers; may be none
 };
 
 /// The life of the process: start, one frame after another, end.

@@ -22,7 +22,7 @@ class ChestRoomSettingsExt : public Object {
 class AddKeysInScreenSettingsExt : public ChestRoomSettingsExt {
   FIELDS(AddKeysInScreenSettingsExt, ChestRoomSettingsExt, StateInfo)
  public:
-  std::unique_ptr<MultiButtonStateInfo> StateInfo;
+  Needed<MultiButtonStateInfo> StateInfo;
 };
 /// A skin from a chest is put on, also one that the player had.
 class CollectSkinSettingsExt : public ChestRoomSettingsExt, public ChestRoomSettingsExt::ICreateEntityExt {

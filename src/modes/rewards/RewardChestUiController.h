@@ -157,7 +157,7 @@ class RewardChestUiController : public Component {
   Ref<Button> _skipRewardButton, _openButton, _closeButton;
   ScreenComponentCaller _componentCaller;
   std::unique_ptr<RewardChestUiImpl> _impl;
-  std::unique_ptr<ChestRewardsImpl> _rewardsImpl;
+  Needed<ChestRewardsImpl> _rewardsImpl;
   std::vector<std::unique_ptr<RewardChestUiExt>> _exts, _extsOverride1, _extsOverride2;
 
   ExtController<RewardChestUiExt> _currentExts{this};

@@ -48,7 +48,7 @@ class SpawnDiffCurrencyRewardView : public CurrencyHandlerRewardUiExt {
   void RefreshBalanceImpl(double balance, bool isAnimate) override;
 
  private:
-  std::unique_ptr<RewardSpawner> _spawner;
+  Needed<RewardSpawner> _spawner;
   bool _spawnOnlyPositive = true;
 
   std::unique_ptr<CommonRewardEntity> _difference;  // one for all views: those still there show the latest

@@ -33,7 +33,7 @@ class CreateResourceContainerViewExt : public ResourceContainerViewExt, public I
   void DisposeImpl() override;
 
  private:
-  std::unique_ptr<RewardSpawner> _spawner;
+  Needed<RewardSpawner> _spawner;
 };
 
 /// Names counters that stand in the widget's template.

@@ -25,7 +25,7 @@ class CurrencyRootUniversalExt : public CommonUniversalScreenExt {
  private:
   Ref<RectTransform> _root;
   Ref<ResourceContainerView> _resourceContainer;
-  std::unique_ptr<RewardsContainerExt> _rewards;
+  Needed<RewardsContainerExt> _rewards;
 };
 
 /// Lets a screen or popup bring a widget of its own into the bar, as long as it is shown.
@@ -38,7 +38,7 @@ class SpawnInUniversalResourceVisualExt : public CanvasVisualExt {
  private:
   int _siblingIndex = -1;  // -1: behind the others
   Ref<ResourceContainerView> _templateContainerView;
-  std::unique_ptr<RewardsContainerExt> _rewards;
+  Needed<RewardsContainerExt> _rewards;
 
   Ref<ResourceContainerView> _spawnedContainerView;
 };

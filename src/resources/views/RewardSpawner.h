@@ -96,7 +96,7 @@ class ComplexRewardViewSpawnInfo : public RewardSpawner {
  public:
   struct ComplexSpawnInfo {
     VALUE(ComplexSpawnInfo, Spawner, Impl)
-    std::unique_ptr<RewardSpawner> Spawner;
+    Needed<RewardSpawner> Spawner;
     std::unique_ptr<ComplexSpawnImpl> Impl = std::make_unique<DefaultComplexSpawnImpl>();
   };
 

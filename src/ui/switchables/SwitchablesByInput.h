@@ -92,7 +92,7 @@ class ComplexSwitchableByInputUiElement : public Component, public IScreenCompon
   bool _shouldShowOnDefault = false;
   float _delayToChange = 0;  // scaled seconds; without a delay it stays on
   bool _inverse = false;
-  std::unique_ptr<ComplexSwitchableByInputImpl> _impl;
+  Needed<ComplexSwitchableByInputImpl> _impl;
   std::unique_ptr<Timer> _delayTimer;
 };
 

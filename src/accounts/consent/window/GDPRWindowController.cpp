@@ -3,6 +3,7 @@
 #include "accounts/consent/UserConsentSettings.h"
 #include "accounts/consent/texts/UserConsentLocalization.h"
 #include "core/utils/StringUtils.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/text/Sprite.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
@@ -22,6 +23,15 @@ namespace {
 std::string ToOneLine(std::string text) {
   std::replace(text.begin(), text.end(), '\n', ' ');
   return StringUtils::Trim(text);
+}
+
+/// A copy plays, since the popup goes at once.
+Task<> PlayCopy(const AudioSource& original) {
+  const Ref<AudioSource> sound = &Instantiate(original);
+  Scenes::Keep(sound->Owner());
+  sound->Play();
+  co_await Until([sound] { return !sound || !sound->IsPlaying(); });
+  if (sound) Destroy(sound->Owner());
 }
 
 }  // namespace
@@ -69,6 +79,7 @@ void GDPRWindowController::AddOnClickListener(const Callback<>& action) { _accep
 
 void GDPRWindowController::Accept() {
   _isAccepted = true;
+  if (_acceptSound) PlayCopy(*_acceptSound);
   Close();
 }
 

@@ -2,6 +2,7 @@
 #include "core/Engine.h"
 
 namespace engine {
+class AudioSource;
 class Button;
 class CanvasGroup;
 class Image;
@@ -33,7 +34,7 @@ class HeaderBlockController : public Component {
 /// The popup with the terms. It is shown before the game has any screens, so it brings all it needs.
 class GDPRWindowController : public Component {
   FIELDS(GDPRWindowController, Component, _headerText, _gdprText, _termsText, _privacyText, _acceptText, _acceptButton,
-         _termsButton, _privacyButton, _closeButton, _eventSystem, _headerBlockController, _canvasGroup)
+         _termsButton, _privacyButton, _closeButton, _eventSystem, _headerBlockController, _canvasGroup, _acceptSound)
  public:
   /// Calls back once: with true when the player has accepted, with false when the popup has gone otherwise.
   void Initialize(const Callback<bool>& onClose, const UserConsentLocalization& texts,
@@ -60,6 +61,7 @@ class GDPRWindowController : public Component {
   Ref<SceneObject> _eventSystem;  // for a scene that has none
   Ref<HeaderBlockController> _headerBlockController;
   Ref<CanvasGroup> _canvasGroup;
+  Ref<AudioSource> _acceptSound;  // the game's sounds come with its saves, which wait for this popup
 
   Callback<bool> _onClose;
   bool _isAccepted = false;

@@ -60,8 +60,17 @@ const ClassInfo* ValueReader::FindClassFor(std::string_view name, const ClassInf
   return nullptr;
 }
 
+void ValueReader::ExpectNeeded(std::string_view owner, std::span<const FieldInfo> fields, const void* in,
+                               const Place& place) {
+  for (const FieldInfo& field : fields)
+    if (field.type->isNeeded && !field.type->get(field.In(in)))
+      _errors.Add(place, fmt::format("{} lacks \"{}\", a kind of {}", owner,
+                                     field.name.substr(field.name.starts_with('_')), field.type->target()->name));
+}
+
 void ValueReader::ReadFields(const Json& json, Object& object, const Place& place, SceneObject* scope) {
   if (!json.is_object()) return Expected("fields in braces", json, place);
+  const size_t errorsBefore = _errors.Count();
   for (const auto& [key, value] : json.items()) {
     if (key == "class" || key == "comment") continue;
     const Place here{&place, key};
@@ -74,6 +83,9 @@ void ValueReader::ReadFields(const Json& json, Object& object, const Place& plac
       for (const FieldInfo& one : info->fields) names.push_back(one.name);
     _errors.Add(here, fmt::format("{} has no such field{}", object.Class().name, DidYouMean(key, names)));
   }
+  if (_errors.Count() > errorsBefore) return;  // what is missing may be what could not be read
+  for (const ClassInfo* info = &object.Class(); info; info = info->base)
+    ExpectNeeded(object.Class().name, info->fields, &object, place);
 }
 
 void ValueReader::Read(const Type& type, void* to, const Json& json, const Place& place, SceneObject* scope) {
@@ -189,9 +201,11 @@ void ValueReader::ReadParsed(const Type& type, void* to, const Json& json, const
 
 void ValueReader::ReadStruct(const Type& type, void* to, const Json& json, const Place& place, SceneObject* scope) {
   const auto fields = type.fields();
+  const size_t errorsBefore = _errors.Count();
   if (json.is_array() && json.size() <= fields.size()) {
     for (size_t i = 0; i < json.size(); ++i)
       Read(*fields[i].type, fields[i].In(to), json[i], Place{&place, {}, i}, scope);
+    if (_errors.Count() == errorsBefore) ExpectNeeded(type.name, fields, to, place);
     return;
   }
   if (json.is_string() && fields[0].type->kind == Kind::Reference)
@@ -209,6 +223,7 @@ void ValueReader::ReadStruct(const Type& type, void* to, const Json& json, const
     for (const FieldInfo& one : fields) names.push_back(one.name);
     _errors.Add(here, fmt::format("{} has no such field{}", type.name, DidYouMean(key, names)));
   }
+  if (_errors.Count() == errorsBefore) ExpectNeeded(type.name, fields, to, place);
 }
 
 void ValueReader::ReadList(const Type& type, void* to, const Json& json, const Place& place, SceneObject* scope) {
@@ -291,7 +306,7 @@ void ValueReader::ReadOwned(const Type& type, void* to, const Json& json, const 
     info = FindClassFor(name->get_ref<const std::string&>(), base, json.is_string() ? place : Place{&place, "class"});
   if (!info) return;
   std::unique_ptr<Object> object(info->create());
-  if (json.is_object()) ReadFields(json, *object, place, scope);
+  ReadFields(json.is_object() ? json : Json::object(), *object, place, scope);
   type.set(to, object.release());
 }
 

@@ -28,6 +28,7 @@ class ValueReader {
   void ReadMap(const Type& type, void* to, const Json& json, const Place& place, SceneObject* scope);
   void ReadOwned(const Type& type, void* to, const Json& json, const Place& place, SceneObject* scope);
   void ReadReference(const Type& type, void* to, const Json& json, const Place& place, SceneObject* scope);
+  void ExpectNeeded(std::string_view owner, std::span<const FieldInfo> fields, const void* in, const Place& place);
   void Expected(std::string_view what, const Json& found, const Place& place);
 
   Errors& _errors;

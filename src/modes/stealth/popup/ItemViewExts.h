@@ -35,7 +35,7 @@ class RewardItemViewExt : public ItemViewExt {
 
  private:
   void Refresh();
-  std::unique_ptr<RewardSpawner> _rewardSpawner, _overrideRewardSpawner;
+  Needed<RewardSpawner> _rewardSpawner, _overrideRewardSpawner;
 };
 
 /// What a win adds to the bar. After a win it does so, as soon as the card is seen.
@@ -54,7 +54,7 @@ class BarRewardItemViewExt : public ItemViewExt {
   void TryBarRewardCollect();
   Task<> Collect();
 
-  std::unique_ptr<RewardSpawner> _barRewardSpawner, _overrideBarRewardSpawner;
+  Needed<RewardSpawner> _barRewardSpawner, _overrideBarRewardSpawner;
   float _barRewardCollectDelay = 0.5f;
   Ref<SwitchableUiElementBase> _startCollectBarReward;
 

@@ -67,7 +67,7 @@ class StealthWinScreen : public StealthResultScreenBase {
  private:
   void ShowRewardVideo();
 
-  std::unique_ptr<RewardSpawner> _bossRewardSpawner, _enemyRewardSpawner;
+  Needed<RewardSpawner> _bossRewardSpawner, _enemyRewardSpawner;
   Ref<TextUniversal> _enemiesCountText, _bossCountText;
   std::string _enemiesCountTextFormat = "x{0}", _bossCountTextFormat = "x{0}";
   Ref<Button> _adRewardButton;

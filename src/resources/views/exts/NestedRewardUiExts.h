@@ -12,7 +12,7 @@ class SpawnRewardUiExt : public RewardUiExt {
   void DisposeImpl() override;
 
  private:
-  std::unique_ptr<RewardSpawner> _rewardSpawner;
+  Needed<RewardSpawner> _rewardSpawner;
 };
 
 /// Drives the screen components within the view.

@@ -54,8 +54,8 @@ class SubscriptionInappConfig : public Asset {
   CommonRewardsListInfo OneTimeReward;  // with each purchase
   CommonRewardsListInfo CycleReward;
   std::vector<Ref<InAppInfo>> InApps;
-  std::unique_ptr<game::CycleImpl> CycleImpl;
-  std::unique_ptr<ConfigImpl> Impl;
+  Needed<game::CycleImpl> CycleImpl;
+  Needed<ConfigImpl> Impl;
   ResourceAssetLink RewardPopup;
 
   SubscriptionEntity& Entity() const;

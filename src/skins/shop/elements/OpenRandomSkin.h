@@ -20,7 +20,7 @@ class ShopSectionSaveData : public CorvanelSaveData {
 class OpenRandomSkinInfo : public SectionElementInfo, public ISectionInfoWithView {
   FIELDS(OpenRandomSkinInfo, SectionElementInfo, OpenStateInfo, _elementView, _viewPlacement)
  public:
-  std::unique_ptr<MultiButtonStateInfo> OpenStateInfo;
+  Needed<MultiButtonStateInfo> OpenStateInfo;
   ResourceAssetLink& ElementView() const override { return _elementView; }
   SectionEntityViewPlacement ViewPlacement() const override { return _viewPlacement; }
   void FillExts(EntityExts& extensions) const override;
