@@ -13,6 +13,7 @@ namespace {
 const NameId kSpeed(CharacterAnimatorController::SpeedParameter);
 const NameId kAttack(CharacterAnimatorController::AttackParameter);
 const NameId kAiming(CharacterAnimatorController::AimingParameter);
+const NameId kFalling(CharacterAnimatorController::FallingParameter);
 const NameId kJoy(CharacterAnimatorController::JoyParameter);
 const NameId kArenaState(CharacterAnimatorController::ArenaStateParameter);
 constexpr std::string_view kGetUpBack = "GetUpBack", kGetUpBelly = "GetUpBelly";
@@ -31,6 +32,11 @@ void CharacterAnimatorController::SetIsAttack(bool isAttack) {
 
 void CharacterAnimatorController::SetIsAiming(bool isAiming) {
   if (_animator->HasParameter(kAiming)) _animator->SetBool(kAiming, isAiming);
+}
+
+void CharacterAnimatorController::SetIsFalling(bool isFalling) {
+  if (std::exchange(_isFalling, isFalling) != isFalling && _animator->HasParameter(kFalling))
+    _animator->SetBool(kFalling, isFalling);
 }
 
 void CharacterAnimatorController::SetAvatar(Avatar* avatar) { _animator->SetAvatar(avatar); }

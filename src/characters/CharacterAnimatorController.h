@@ -25,6 +25,7 @@ class CharacterAnimatorController : public Component {
   static constexpr const char* AttackParameter = "Attack";
   static constexpr const char* ArenaStateParameter = "ArenaState";
   static constexpr const char* AimingParameter = "IsAiming";
+  static constexpr const char* FallingParameter = "IsFalling";
   static constexpr const char* JoyParameter = "Joy";
 
   engine::Animator* Animator() const { return _animator; }
@@ -35,6 +36,8 @@ class CharacterAnimatorController : public Component {
   bool IsAttack() const { return _isAttack; }
   void SetIsAttack(bool isAttack);
   void SetIsAiming(bool isAiming);
+  /// Nothing carries him, and he is no ragdoll.
+  void SetIsFalling(bool isFalling);
   void SetAvatar(Avatar* avatar);
   void SetTrigger(const std::string& name);
   void SwitchActivity(bool isActive);
@@ -62,6 +65,7 @@ class CharacterAnimatorController : public Component {
   float _targetSpeed = 0, _currentSpeed = 0;
   bool _hasSpeedParameter = false;
   bool _isAttack = false;
+  bool _isFalling = false;
   uint64_t _fellInFrame = 0;
 };
 

@@ -128,6 +128,8 @@ void CharacterRagdollController::TurnUntilFree(const glm::vec3& point) {
 void CharacterRagdollController::OnPhysicsStep() {
   if (!_character) return;
   if (_isRagdoll) RefreshMainEntityPosition();
+  constexpr float kFallSpeed = 2;  // no step down is as fast
+  _character->CharacterAnimator()->SetIsFalling(!_isRagdoll && _mainEntity->Rigidbody().Velocity().y < -kFallSpeed);
   if (_idleForce != glm::vec3(0))
     (_isRagdoll ? _hipsEntitiy : _mainEntity)->Rigidbody().AddImpulse(_idleForce * Time::Scale());
 }
