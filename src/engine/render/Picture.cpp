@@ -50,8 +50,8 @@ bool FillsPicture(const Camera& camera) {
 void PrepareTargets() {
   State& state = The();
   if (state.target && state.target->Size() == state.size && state.targetQuality == state.quality) return;
-  state.targetQuality = state.quality;
-  if (state.tools) state.tools->looks = {};  // drivers tell targets with samples from others
+  // Drivers tell targets with samples from others.
+  if (std::exchange(state.targetQuality, state.quality) != state.quality && state.tools) state.tools->looks = {};
   state.finished.reset();
   const Smoothing smoothing = SmoothingOf(state.quality);
   state.target =

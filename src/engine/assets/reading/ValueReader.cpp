@@ -306,7 +306,8 @@ void ValueReader::ReadOwned(const Type& type, void* to, const Json& json, const 
     info = FindClassFor(name->get_ref<const std::string&>(), base, json.is_string() ? place : Place{&place, "class"});
   if (!info) return;
   std::unique_ptr<Object> object(info->create());
-  ReadFields(json.is_object() ? json : Json::object(), *object, place, scope);
+  static const Json nothing = Json::object();  // a temporary one would copy the other, too
+  ReadFields(json.is_object() ? json : nothing, *object, place, scope);
   type.set(to, object.release());
 }
 
