@@ -28,7 +28,6 @@ void CommonStatisticsManagerData::SaveMigrate() {
 void LocalStatisticsData::SaveMigrate() {
   const auto take = [](std::string_view key, auto& field) { field = EarlierStorage::Get(key, field); };
   take("special_button_counter", SpecialButtonCounter);
-  take("last_level_info", LastLevelInfo);
   take("completed_arena_levels_count", CompletedArenaLevelsCount);
 }
 

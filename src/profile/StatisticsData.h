@@ -35,11 +35,11 @@ class CommonStatisticsManagerData : public CorvanelSaveData {
 };
 
 class LocalStatisticsData : public CorvanelSaveData {
-  FIELDS(LocalStatisticsData, CorvanelSaveData, SpecialButtonCounter, LastLevelInfo, CompletedArenaLevelsCount)
+  FIELDS(LocalStatisticsData, CorvanelSaveData, SpecialButtonCounter, LastLevelInfos, CompletedArenaLevelsCount)
  public:
   int32_t SpecialButtonCounter = 0;
-  game::LastLevelInfo LastLevelInfo;
-  int32_t CompletedArenaLevelsCount = 0;  // won or lost
+  std::map<std::string, LastLevelInfo> LastLevelInfos;  // by their names
+  int32_t CompletedArenaLevelsCount = 0;                // won or lost
 
   void SaveMigrate() override;
 };

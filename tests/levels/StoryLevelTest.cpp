@@ -143,7 +143,7 @@ TEST_F(StoryLevelTest, AHitEndsTheAim) {
   EXPECT_EQ(Time::Scale(), 1);
 }
 
-TEST_F(StoryLevelTest, TheKeyOfALostLevelIsNotThereAgain) {
+TEST_F(StoryLevelTest, TheKeyOfALevelIsNotThereAgainUntilTheLevelIsWon) {
   const auto key = [] { return Level().Owner().GetInTree<KeyCurrencyTrigger>(); };
   BeginLevel("g2");
   ASSERT_TRUE(key());
@@ -152,7 +152,13 @@ TEST_F(StoryLevelTest, TheKeyOfALostLevelIsNotThereAgain) {
   BeginLevel("g2");
   EXPECT_FALSE(key());
   BeginLevel("g4");
-  EXPECT_TRUE(key()) << "others are";
+  ASSERT_TRUE(key()) << "others are";
+  key()->DamageTrigger(*Level().Player());
+  BeginLevel("g2");
+  EXPECT_FALSE(key());
+  for (const auto& enemy : std::vector(Level().Enemies())) Kill(*enemy);
+  BeginLevel("g2");
+  EXPECT_TRUE(key());
 }
 
 TEST_F(StoryLevelTest, AHandOrAFootInTheLightIsNotNoticed) {

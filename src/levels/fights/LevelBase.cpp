@@ -34,9 +34,7 @@ void LevelBase::CreateImpl() {
 void LevelBase::InitializeImpl() {
   CommonLevel::InitializeImpl();
   _localStatisticsData = CorvanelSave::Instance().GetData<LocalStatisticsData>();
-  // The key of a lost level is not there again; those of all others are.
-  if (_localStatisticsData && _localStatisticsData->LastLevelInfo.LevelName == Owner().Name())
-    _lastLevelInfo = _localStatisticsData->LastLevelInfo;
+  if (_localStatisticsData) _lastLevelInfo = _localStatisticsData->LastLevelInfos[Owner().Name()];
   SwitchBreakables(false);
   InitCharacters();
   _heard.Hear(_charactersLevelExt->OnCharacterKilled, this, &LevelBase::CharacterOnKilled);
@@ -93,11 +91,11 @@ void LevelBase::WinWith(Character& winner, Character* beaten) {
 void LevelBase::Celebrate(Character& winner) { _finale.Celebrate(&winner); }
 
 void LevelBase::SetKeyCollected(bool isCollected) {
-  _lastLevelInfo = {isCollected, Owner().Name()};
+  _lastLevelInfo = {isCollected};
   RefreshLastLevelInfo();
 }
 void LevelBase::RefreshLastLevelInfo(const game::LastLevelInfo& info) {
-  if (_localStatisticsData) _localStatisticsData->LastLevelInfo = info;
+  if (_localStatisticsData) _localStatisticsData->LastLevelInfos[Owner().Name()] = info;
 }
 
 }  // namespace game

@@ -50,9 +50,8 @@ struct CurrentLevelAnalyticsInfo {
 
 /// What is kept of a level that was not won yet.
 struct LastLevelInfo {
-  VALUE(LastLevelInfo, IsKeyCollected, LevelName)
+  VALUE(LastLevelInfo, IsKeyCollected)
   bool IsKeyCollected = false;
-  std::string LevelName;  // where that was
   static LastLevelInfo Default() { return {}; }
 };
 
