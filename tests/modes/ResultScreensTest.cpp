@@ -67,14 +67,14 @@ TEST_F(ResultScreensTest, AWinPaysOnceForEachEnemyAndLeadsToTheMenu) {
   EXPECT_TRUE(ScreensManager::Instance().IsUiActive());
 }
 
-TEST_F(ResultScreensTest, AVideoIsOfferedOnEveryThirdWin) {
+TEST_F(ResultScreensTest, AVideoIsOfferedOnEveryThirdWinOrTheFirstAfterItThatPays) {
   LevelsManager::Instance().GetProviderSave("default").CompletedLevelsCount.SetValue(5);  // the first wins are only joy
   std::string offers;
-  for (int i = 0; i < 6; ++i) {
-    Win(1, 1);
+  for (const float reward : {1, 1, 1, 1, 1, 0, 1, 1}) {
+    Win(reward, 1);
     offers += HasSpecial() ? "x" : ".";
   }
-  EXPECT_EQ(offers, "..x..x");
+  EXPECT_EQ(offers, "..x...x.");
 }
 
 TEST_F(ResultScreensTest, ALossPaysNothing) {

@@ -142,6 +142,7 @@ TEST_F(ScreensTest, PopupsStackWithinTheirGroups) {
   EXPECT_EQ(low->SortingOrder(), 1010);
   EXPECT_EQ(other->SortingOrder(), 1020);
   EXPECT_EQ(high->SortingOrder(), 2010);
+  EXPECT_EQ(Screens().AllVisualsFromTop().front(), high) << "the back key closes what one sees";
   EXPECT_EQ(Screens().NestingIndex.Value(), 5);
   Screens().HidePopup(low);
   EXPECT_EQ(low->SortingOrder(), 1000);

@@ -48,19 +48,22 @@ void WinScreen::RefreshSpecialButton() {
   // The new skin comes by itself: whatever is offered beside it would be gone before one can choose.
   if (_skinUiController && _skinUiController->IsNextFillIsFinal()) return _specialButtonSwitcher->SwitchActivity(false);
   const int count = (_localStatisticsData ? _localStatisticsData->SpecialButtonCounter : 0) + 1;
-  const bool isOffered = _spicialButtonFrequency != 0 && count % _spicialButtonFrequency == 0 &&
-                         _rewardUiController->CurrentAmount() > 0;  // several times nothing is no offer
+  const bool isDue = _spicialButtonFrequency != 0 && count % _spicialButtonFrequency == 0;
+  // Several times nothing is no offer: it comes with the next win that pays.
+  const bool isOffered = isDue && _rewardUiController->CurrentAmount() > 0;
   _specialButtonSwitcher->SwitchActivity(isOffered);
-  if (_localStatisticsData) _localStatisticsData->SpecialButtonCounter = isOffered ? 0 : count;
+  if (_localStatisticsData && isOffered == isDue) _localStatisticsData->SpecialButtonCounter = isOffered ? 0 : count;
 }
 
 void WinScreen::AskForRating() {
-  // Once he is on his way, the window would meet his thumb in the next screen.
+  // Once he is on his way, the window would meet his thumb in the next screen; a video would hide it until then.
   if (_isPaid || GameStateManager::Instance().State() != GameState::Finish) return;
+  if (AdvertisementManager::Instance().IsShowing()) return;
   if (!_skinUiController || !_skinUiController->IsNextFillIsFinal()) RateManager::Instance().TryShowRatePopup("");
 }
 
 void WinScreen::NextButtonClicked() {
+  if (_shouldHideProgressSkinScreen) return;  // a new skin came during the video, and leads on once it is taken
   // Who is in a hurry sees a finished skin at once, not at the next win.
   if (!_skinUiController || !_skinUiController->TryCompleteNow()) GoNext();
 }

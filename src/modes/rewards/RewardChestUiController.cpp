@@ -202,7 +202,6 @@ Task<> RewardChestUiController::Collect() {
       view->Collect(_changeInfo, false);
   }
   for (const Task<>& flight : flights) co_await flight;
-  _state = RewardPopupChestState::None;
   OnFinishCollect();
 }
 
