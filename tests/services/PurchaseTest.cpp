@@ -123,12 +123,14 @@ TEST_F(PurchaseTest, APaymentSurvivesACrashBeforeAndAfterTheGoods) {
   // The game ends after it has saved the goods, and before the store has heard of it.
   const StoreBooks::Payment payment{"paid", "coins_small", StoreGoods::UsedUp};
   for (int start = 0; start < 2; ++start) {
+    RunFrames(120);  // until no message is left
     StoreBooks books;
     books.Open = {payment};
     books.Write();
     Restart();
     Open();
     EXPECT_EQ(Coins(), 1100);
+    EXPECT_EQ(Scenes::Find("SystemToast") != nullptr, start == 0) << "he is told of what arrives, and of nothing else";
     EXPECT_TRUE(StoreBooks().Open.empty());
   }
 }

@@ -77,6 +77,18 @@ TEST_F(SubscriptionTest, EndsAndIsBoughtAgain) {
   EXPECT_EQ(Gems(), 25);
 }
 
+TEST_F(SubscriptionTest, PaysUpToItsEndAlsoBeforeTheStoreAnswers) {
+  Join();
+  StoreSdk::Instance().CancelSubscription("club_month");
+  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+  Restart();
+  Start();  // the store is not asked
+  PassDays(40);
+  EXPECT_EQ(TakeGift(), 30 * 50);
+  PassDays(1);
+  EXPECT_EQ(TakeGift(), 0);
+}
+
 /// Of another club: a key every 24 hours, however late the last one was taken, and a costume as long as it lasts.
 TEST_F(SubscriptionTest, HasHoursOfItsOwnAndLendsThings) {
   SubscriptionEntitySaveData data;

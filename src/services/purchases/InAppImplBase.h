@@ -35,8 +35,8 @@ class InAppImplBase : public Object {
   virtual void InitializeProduct(LocalInAppProduct& product) = 0;
   virtual TimeSpan GetSubscriptionPeriod(const LocalInAppProduct& product) const = 0;
   virtual SubscriptionState GetSubscriptionState(const std::vector<std::string>& productIds) const = 0;
-  /// Of what was paid or is owned without a purchase of this run.
-  virtual void ReportPurchases() = 0;
+  /// Of what was paid or is owned without a purchase of this run. The player has the goods of the given payments.
+  virtual void ReportPurchases(const std::vector<std::string>& given) = 0;
   /// The goods of this payment are saved. Unless that fails, it is not reported again.
   virtual bool FinishTransaction(const std::string& transactionId) = 0;
   /// Not without a network, and not twice.

@@ -77,7 +77,7 @@ TimeSpan InAppManager::GetSubscriptionPeriod(const LocalInAppProduct& product) c
 void InAppManager::OnStoreInitialized() {
   for (const auto& [id, subscription] : _subscriptions) subscription->Initialize();
   // Before anybody who waited for the store begins a purchase.
-  _impl->ReportPurchases();
+  _impl->ReportPurchases(std::vector(_saveData->OpenTransactions));  // the reports change the list
 }
 
 void InAppManager::InitializePurchasing() {

@@ -11,7 +11,7 @@ class StoreInAppImpl : public InAppImplBase {
   void InitializeProduct(LocalInAppProduct& product) override { _products.emplace_back(&product); }
   TimeSpan GetSubscriptionPeriod(const LocalInAppProduct& product) const override;
   SubscriptionState GetSubscriptionState(const std::vector<std::string>& productIds) const override;
-  void ReportPurchases() override { StoreSdk::Instance().ReportPurchases(); }
+  void ReportPurchases(const std::vector<std::string>& given) override { StoreSdk::Instance().ReportPurchases(given); }
   bool FinishTransaction(const std::string& transactionId) override {
     return StoreSdk::Instance().Finish(transactionId);
   }

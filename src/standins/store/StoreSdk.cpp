@@ -95,7 +95,7 @@ bool StoreSdk::Finish(const std::string& transactionId) {
   return books.Write();
 }
 
-void StoreSdk::ReportPurchases() {
+void StoreSdk::ReportPurchases(const std::vector<std::string>& given) {
   StoreBooks books;
   const std::vector<StoreBooks::Payment> open = books.Open;
   for (const StoreBooks::Payment& payment : open)
@@ -105,7 +105,7 @@ void StoreSdk::ReportPurchases() {
   for (const StoreBooks::Payment& payment : open) {
     const Product* product = Find(payment.Product);
     if (!product) continue;
-    arrived.push_back(product->title);
+    if (std::ranges::find(given, payment.Transaction) == given.end()) arrived.push_back(product->title);
     OnPurchased({*product, Outcome::Paid, payment.Transaction});
   }
   if (arrived.size() == 1)

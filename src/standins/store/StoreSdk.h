@@ -39,8 +39,9 @@ class StoreSdk : public Object {
   Event<const Purchase&> OnPurchased;
   /// The goods are given and saved. What is not finished comes again with the next report. False when that failed.
   bool Finish(const std::string& transactionId);
-  /// What is paid and not finished, what was paid after its dialog had closed, and what the player has anyway.
-  void ReportPurchases();
+  /// What is paid and not finished, what was paid after its dialog had closed, and what the player has anyway. He is
+  /// told what arrives, but not of the given payments, whose goods he has.
+  void ReportPurchases(const std::vector<std::string>& given = {});
 
   TimeSpan PeriodOf(const std::string& id) const;
   /// Of the one that lasts longest.

@@ -114,7 +114,8 @@ Task<> SubscriptionEntity::TryShowRewardCoroutine() {
   _saveData->LastRewardDate = std::min(_saveData->LastRewardDate, now);  // taken while the clock was ahead
   const DateTime from = _saveData->LastRewardDate;
   if (from == DateTime::Minimum()) co_return;
-  const DateTime until = IsActive().Value() ? now : _saveData->LastExpirationDate;
+  // Also while the store has not told yet whether it goes on.
+  const DateTime until = std::min(now, _saveData->LastExpirationDate);
   const int count = until > from ? _config->CycleImpl->GetRewardsCount(from, until) : 0;
   Debug("TryShowReward.\nIsActive:{} Count:{}.\nFrom:{} To:{}", ToText(IsActive().Value()), count, from.ToString(),
         until.ToString());
