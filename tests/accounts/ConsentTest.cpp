@@ -133,9 +133,13 @@ TEST_F(ConsentTest, TextsFallBackToTheLanguageOfAnotherCountry) {
   texts.SetLanguage("pt-BR");
   EXPECT_EQ(texts.GetAcceptText(), "Aceitar");
   EXPECT_THROW(texts.SetLanguage("la"), std::invalid_argument);
+  texts.SetLanguageOrEnglish("la");
+  EXPECT_EQ(texts.GetAcceptText(), "Accept");
   for (const std::string& language : Localization::Languages()) texts.SetLanguage(Localization::CodeOf(language));
-  texts.SetLanguage("iw-IL");
-  EXPECT_EQ(texts.GetAcceptText(), "רושיא") << "in the order in which it is seen";
+  for (const char* hebrew : {"iw-IL", "he-IL"}) {
+    texts.SetLanguage(hebrew);
+    EXPECT_EQ(texts.GetAcceptText(), "רושיא") << "in the order in which it is seen";
+  }
 }
 
 struct Name {

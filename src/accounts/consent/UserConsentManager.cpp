@@ -60,7 +60,7 @@ Task<> UserConsentManager::RunSteps() {
 
 Task<> UserConsentManager::ShowGdprUi(bool fromSettings, std::string languageCode) {
   const UserConsentSettings& settings = Settings();
-  if (!languageCode.empty()) Texts().SetLanguage(languageCode);
+  if (!languageCode.empty()) Texts().SetLanguageOrEnglish(languageCode);
   LastGdprAccepted = false;
   const Ref<GDPRWindowController> window = &Instantiate(*settings.popupTemplate);
   Scenes::Keep(window->Owner());

@@ -71,12 +71,7 @@ std::string UserConsentLanguage::ArabicDescription(const std::string& companyNam
   }
 }
 
-void UserConsentLocalization::OnLoaded() {
-  _currentLanguage = GetLanguageIso();
-  if (Find(_currentLanguage)) return;
-  ConsentLog::Info("Can't find language with iso {}!", _currentLanguage);
-  SetLanguage(EnglishIso);
-}
+void UserConsentLocalization::OnLoaded() { SetLanguageOrEnglish(GetLanguageIso()); }
 
 std::string UserConsentLocalization::GetLanguageIso() {
   const Device::Locale locale = Device::SystemLocale();
@@ -86,7 +81,8 @@ std::string UserConsentLocalization::GetLanguageIso() {
 }
 
 const UserConsentLanguage* UserConsentLocalization::Find(const std::string& iso) const {
-  const std::string wanted = ToLower(iso);
+  std::string wanted = ToLower(iso);
+  if (wanted.starts_with("he")) wanted.replace(0, 2, "iw");  // the texts call Hebrew by its older code
   for (const UserConsentLanguage& language : localizations)
     if (ToLower(language.languageIso) == wanted) return &language;
   for (const UserConsentLanguage& language : localizations)
@@ -98,6 +94,12 @@ void UserConsentLocalization::SetLanguage(const std::string& iso) {
   const UserConsentLanguage* language = Find(iso);
   if (!language) throw std::invalid_argument("nobody has written consent texts for the language \"" + iso + "\"");
   _currentLanguage = language->languageIso;
+}
+
+void UserConsentLocalization::SetLanguageOrEnglish(const std::string& iso) {
+  const bool isWritten = Find(iso);
+  if (!isWritten) ConsentLog::Info("Can't find language with iso {}!", iso);
+  SetLanguage(isWritten ? iso : EnglishIso);
 }
 
 const UserConsentLanguage& UserConsentLocalization::GetLocalization() const {

@@ -42,6 +42,7 @@ class UserConsentLocalization : public Asset {
   void OnLoaded() override;
   /// Throws for a language that nobody has written.
   void SetLanguage(const std::string& iso);
+  void SetLanguageOrEnglish(const std::string& iso);
   static std::string GetLanguageIso();
   const UserConsentLanguage& GetLocalization() const;
 
