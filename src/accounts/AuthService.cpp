@@ -3,6 +3,7 @@
 #include "analytics/AnalyticsManager.h"
 #include "core/loop/AtMost.h"
 #include "core/save/CorvanelSave.h"
+#include "engine/assets/Assets.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
 #include "flow/GameManager.h"
@@ -62,9 +63,8 @@ void AuthService::OnSignedOut() {
 }
 
 void AuthService::OnSignInFailed() {
-  auto& hasNetwork = NetworkManager::Instance().HasNetwork;
-  if (hasNetwork.Value() || std::exchange(_isSignInWaitingNetwork, true)) return;
-  hasNetwork.OnValueChangedEvent += Callback<bool>(this, &AuthService::OnNetworkChanged);
+  if (Device::Reachability() != Reachability::None || std::exchange(_isSignInWaitingNetwork, true)) return;
+  NetworkManager::Instance().HasNetwork.OnValueChangedEvent += Callback<bool>(this, &AuthService::OnNetworkChanged);
 }
 void AuthService::OnNetworkChanged(bool hasNetwork) {
   if (!hasNetwork) return;
@@ -144,8 +144,10 @@ Task<> AuthService::SignOut() {
   if (ScreensManager::IsCreated()) ScreensManager::Instance().BlockUi(AuthKey);
   if (co_await HandOver())
     co_await BecomeAnonymous();
-  else
+  else if (Device::Reachability() == Reachability::None)
     ToastManager::Instance().ShowNoNetwork();
+  else
+    ToastManager::Instance().ShowToast(&Assets::Load<ToastInfoBase>("configs/toasts/StaysLoggedIn"));
   if (ScreensManager::IsCreated()) ScreensManager::Instance().UnBlockUi(AuthKey);
 }
 
