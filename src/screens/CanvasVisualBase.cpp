@@ -122,6 +122,11 @@ void CanvasVisualBase::SwitchVisibility(bool isActive) {
   _showObjectsSwitcher.SwitchActivity(isActive);
 }
 
+void CanvasVisualBase::SwitchActivityCompletely(bool isActive) {
+  SwitchScreenActivity(isActive, false);
+  SwitchVisibility(isActive);
+}
+
 void CanvasVisualBase::SwitchInput(bool isActive) {
   if (_raycaster) _raycaster->SetEnabled(isActive);
 }

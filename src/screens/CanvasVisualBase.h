@@ -53,6 +53,8 @@ class CanvasVisualBase : public Component, public ICanvasVisual {
   /// Ends a hide that is still being animated, with all that belongs to its end.
   void CompleteHide();
   virtual void SwitchVisibility(bool isActive);
+  /// At once, without a show or a hide.
+  void SwitchActivityCompletely(bool isActive);
   void SwitchInput(bool isActive);
 
   /// From a show until its hide has finished.

@@ -1,5 +1,6 @@
 #pragma once
 #include "skins/SkinRewardEntity.h"
+#include "skins/SkinRewardSO.h"
 
 namespace game {
 
@@ -10,6 +11,12 @@ struct ShopElementStateInfo {
   VALUE(ShopElementStateInfo, State, Switcher)
   SkinState State = SkinState::Locked;
   Ref<SwitchableUiElementBase> Switcher;
+};
+
+/// The skins of one part of a shop's tab.
+struct ShopSubsectionBaseInfo {
+  VALUE(ShopSubsectionBaseInfo, SubsectionSkins)
+  std::vector<Ref<SkinRewardSO>> SubsectionSkins;
 };
 
 /// Shows which state a skin is in.

@@ -4,6 +4,7 @@
 #include "screens/conditions/ConditionsContainer.h"
 #include "screens/conditions/GroupConditions.h"
 #include "tests/Fixture.h"
+#include "ui/texts/TextUniversal.h"
 
 using namespace game;
 
@@ -21,6 +22,13 @@ class SwitchCondition : public OneCommonConditionBase {
   int32_t _at = 0;
 };
 REGISTER(SwitchCondition)
+
+class ScoreCondition : public SwitchCondition {
+  FIELDS(ScoreCondition, SwitchCondition)
+ private:
+  std::vector<std::string> FailTextValues(const ConditionFailInfo&) const override { return {"3", "Wins"}; }
+};
+REGISTER(ScoreCondition)
 
 class ConditionsTest : public ContentTest {
  protected:
@@ -97,6 +105,17 @@ TEST_F(ConditionsTest, TheOneThatFailsSaysWhy) {
   Set(true, true);
   EXPECT_TRUE(CommonConditionsUtils::IsConditionsSuccess(holder.list, fail));
   EXPECT_FALSE(fail);
+}
+
+TEST_F(ConditionsTest, OneSentenceHoldsSeveralValues) {
+  Write("text.json", R"({ "name": "text", "rect": {}, "Text": {}, "TextUniversal": {} })");
+  Write("list.json", R"({"class": "ConditionsHolder", "list": [
+    {"class": "ScoreCondition", "failInfos": [{"textFormat": "{1}: {0}"}]}]})");
+  SceneObject& text = Instantiate(Assets::Load<SceneObject>("text"));
+  const CommonConditionBase& condition = *Assets::Load<ConditionsHolder>("list").list.front();
+  CommonConditionsUtils::SetCondition(*text.Get<TextUniversal>(), condition, ConditionFailTag::Default, true);
+  EXPECT_EQ(text.Get<TextUniversal>()->Text(), "Wins: 3");
+  DestroyNow(text);
 }
 
 TEST_F(ConditionsTest, OneControllerIsHeardOnceAndNoMoreAfterwards) {

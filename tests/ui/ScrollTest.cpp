@@ -122,6 +122,14 @@ TEST_F(ScrollTest, AThousandRowsHaveADozenViews) {
   list.SetVerticalNormalizedPosition(0);
   RunFrames();
   EXPECT_EQ(shown(), "1-9");
+  TestGrid::ActiveElement row;
+  ASSERT_TRUE(grid.TryGetActiveElement(9, row));
+  grid.DisposeActiveElement(row);
+  grid.DestroyActiveElement(row);
+  grid.RemoveActiveElement(row);
+  EXPECT_EQ(shown(), "1-8");
+  grid.Refresh();
+  EXPECT_EQ(shown(), "1-9");
 }
 
 /// The rows come from the pool, which ends with the test.

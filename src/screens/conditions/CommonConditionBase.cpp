@@ -12,6 +12,7 @@ ConditionFailInfo CommonConditionBase::FailInfo(std::string_view tag) const {
   const auto tagged = std::find_if(infos.begin(), infos.end(), [&](const auto& info) { return info.Tag == tag; });
   ConditionFailInfo info = tagged == infos.end() ? infos.front() : *tagged;
   info.TextValue = FailTextValue(info);
+  info.TextValues = FailTextValues(info);
   return info;
 }
 

@@ -12,9 +12,10 @@ ENUM(ConditionFailValueType, Default, Name)
 struct ConditionFailInfo {
   VALUE(ConditionFailInfo, Tag, TextFormat, ValueType)
   std::string Tag;
-  std::string TextFormat;  // with a place {0} for the value
+  std::string TextFormat;  // with a place {0} for the value, or one for each
   ConditionFailValueType ValueType = ConditionFailValueType::Default;
   std::string TextValue;
+  std::vector<std::string> TextValues;  // instead of the one, where there are several
 };
 
 struct ConditionFailTag {
@@ -48,6 +49,7 @@ class CommonConditionBase : public Object {
 
  protected:
   virtual std::string FailTextValue(const ConditionFailInfo&) const { return ""; }
+  virtual std::vector<std::string> FailTextValues(const ConditionFailInfo&) const { return {}; }
 
  private:
   bool _isRevert = false;

@@ -11,7 +11,7 @@ void CommonConditionsUtils::SetCondition(TextUniversal& text, const CommonCondit
   if (info.TextFormat.empty())
     text.SetPlainText("", true);
   else
-    text.SetText(info.TextFormat, info.TextValue);
+    text.SetText(info.TextFormat, info.TextValues.empty() ? std::vector{info.TextValue} : info.TextValues);
 }
 
 }  // namespace game

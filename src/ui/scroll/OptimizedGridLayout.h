@@ -78,6 +78,17 @@ class OptimizedGridLayout : public OptimizedGrid {
   ActiveElement GetActiveElementAt(int index) const {
     return Find([&](const ActiveElement& element) { return element.Index == index; });
   }
+  bool TryGetActiveElement(const TItem& item, ActiveElement& element) const {
+    element = GetActiveElement(item);
+    return element.Index >= 0;
+  }
+
+  // The steps in which a view goes, one by one. It is there again with the next refresh.
+  void DisposeActiveElement(const ActiveElement& element) { _disposeEvent(element); }
+  void DestroyActiveElement(const ActiveElement& element) { PoolUtils::ReturnObject(*element.View); }
+  void RemoveActiveElement(const ActiveElement& element) {
+    std::erase_if(_activeElements, [&](const ActiveElement& one) { return one.Index == element.Index; });
+  }
 
   void RecalculateAllPositions() override {
     for (const ActiveElement& element : _activeElements) Place(*RectOf(element.View->Owner()), element.Index);

@@ -59,6 +59,12 @@ void TextUniversal::SetPlainText(const std::string& text, bool useLocalization) 
   SetFinalText(useLocalization ? InPlayersLanguage(text) : text);
 }
 
+void TextUniversal::SetText(const std::string& term, const std::vector<std::string>& values) {
+  std::vector<Value> terms;
+  for (const std::string& value : values) terms.push_back(Value::Of(value));
+  SetTerm(term, std::move(terms));
+}
+
 void TextUniversal::SetTerm(const std::string& term, std::vector<Value> values) {
   TryInitialize();
   _formatValues = std::move(values);

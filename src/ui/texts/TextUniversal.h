@@ -43,6 +43,7 @@ class TextUniversal : public Component {
   void SetText(const std::string& term, const A&... values) {
     SetTerm(term, {Value::Of(values)...});
   }
+  void SetText(const std::string& term, const std::vector<std::string>& values);
   /// Shows another text for now: the kept one comes back with the next change.
   void ShowInstead(const std::string& text);
 
