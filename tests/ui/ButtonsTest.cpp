@@ -105,6 +105,9 @@ TEST_F(ButtonsTest, AHeldOneClicksAgainAndAgain) {
   EXPECT_EQ(clicksAfter(45), 0);
   EXPECT_EQ(clicksAfter(8), 1);
   EXPECT_EQ(clicksAfter(33), 3);
+  object.Get<Button>()->SetInteractable(false);
+  EXPECT_EQ(clicksAfter(33), 0);
+  object.Get<Button>()->SetInteractable(true);
   hold.Hide();
   EXPECT_EQ(clicksAfter(100), 0) << "a hidden one is no longer held";
 }

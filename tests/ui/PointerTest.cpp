@@ -128,7 +128,8 @@ TEST_F(WidgetsTest, WhatShrinksKeepsItsTouchArea) {
 TEST_F(WidgetsTest, AHighlightLetsTheClickThrough) {
   Make(R"({ "name": "button", "rect": { "size": [200, 100] }, "Box": {}, "Button": {} })");
   SceneObject& highlight =
-      Make(R"({ "name": "highlight", "rect": { "size": [400, 400] }, "Box": {}, "PenetrationButtonListener": {} })");
+      Make(R"({ "name": "highlight", "rect": { "size": [400, 400] }, "Box": {}, "PenetrationButtonListener": {},
+               "children": [{ "name": "word", "rect": { "size": [100, 100] }, "Box": {} }] })");
   int clicks = 0, presses = 0;
   canvas->Owner().Child(0)->Get<Button>()->onClick.Add(&owner, [&] { ++clicks; });
   highlight.Get<PenetrationButtonListener>()->EventPointerClick.Add(&owner, [&] { ++presses; });
@@ -136,7 +137,7 @@ TEST_F(WidgetsTest, AHighlightLetsTheClickThrough) {
   Click({540, 960});
   EXPECT_EQ(clicks, 2);
   EXPECT_EQ(presses, 2);
-  EXPECT_EQ(HitsAt({540, 960}), "highlight button") << "it can be touched again";
+  EXPECT_EQ(HitsAt({540, 960}), "word highlight button") << "it can be touched again";
 }
 
 }  // namespace

@@ -72,6 +72,11 @@ INSTANTIATE_TEST_SUITE_P(
             {200, 70}}),
     [](const auto& test) { return test.param.name; });
 
+TEST_F(WidgetsTest, WhoNeedsARectangleSaysSo) {
+  for (const char* name : {"CustomScrollRect", "KeepOnScreen", "LayoutAspectRatioFitter"})
+    EXPECT_THROW(Make(fmt::format(R"({{ "name": "it", "{}": {{}} }})", name)), AssetError) << name;
+}
+
 TEST_F(WidgetsTest, ARectangleTakesTheProportionsOfItsPicture) {
   Write("wide.svg",
         R"(<svg xmlns="http://www.w3.org/2000/svg" width="200" height="100"><path d="M0 0H200V100Z"/></svg>)");

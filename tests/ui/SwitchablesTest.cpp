@@ -1,5 +1,6 @@
 #include "engine/ui/CanvasGroup.h"
 #include "tests/ui/WidgetsTest.h"
+#include "ui/chain/AnimatedScreenControlElement.h"
 #include "ui/input/CommonInputReader.h"
 #include "ui/switchables/SwitchableUiDynamicElement.h"
 #include "ui/switchables/SwitchablesByInput.h"
@@ -82,6 +83,25 @@ TEST_F(WidgetsTest, HidesUnderAFingerAndComesBackLater) {
   RunFrames(65);
   EXPECT_TRUE(hint.IsActive());
   element.Hide();
+}
+
+TEST_F(WidgetsTest, ABlockThatIsShownAgainWhileItLeavesStillComesInItsTurn) {
+  SceneObject& root = Make(R"({ "rect": {}, "children": [
+    { "name": "first", "rect": {}, "CanvasGroup": {}, "AnimatedScreenControlElement": {} },
+    { "name": "second", "rect": {}, "CanvasGroup": {},
+      "AnimatedScreenControlElement": { "waitElements": ["#first"], "hideDuration": 0.2 } }] })");
+  auto& first = *root.Child(0)->Get<AnimatedScreenControlElement>();
+  auto& second = *root.Child(1)->Get<AnimatedScreenControlElement>();
+  for (ScreenControlElementBase* block : {&first, &second}) block->TryShow();
+  RunFrames(10);
+  for (ScreenControlElementBase* block : {&first, &second}) block->Hide();
+  RunFrames(5);
+  second.TryShow();
+  RunFrames(20);
+  EXPECT_FALSE(second.IsShowed());
+  first.TryShow();
+  RunFrames(10);
+  EXPECT_TRUE(second.IsShowed());
 }
 
 TEST_F(WidgetsTest, WhatIsSwitchedOffBeforeItIsSeenStaysOff) {

@@ -12,6 +12,14 @@ void AnimatedScreenControlElement::StopRoutines() {
   DelayManager::StopExecuter(_hideRoutine);
 }
 
+void AnimatedScreenControlElement::TryShow() {
+  if (!_hideRoutine.IsDone()) {  // its end would also end the waiting
+    DelayManager::StopExecuter(_hideRoutine);
+    FinishHide();
+  }
+  ScreenControlElementBase::TryShow();
+}
+
 void AnimatedScreenControlElement::TryFinishStartShow() {
   _isSkipWaitElements = !IsWaiting() && HasWaitElements();
   if (!IsWaiting()) Show();

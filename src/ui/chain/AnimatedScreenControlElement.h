@@ -12,6 +12,7 @@ class AnimatedScreenControlElement : public ScreenControlElementBase {
   FIELDS(AnimatedScreenControlElement, ScreenControlElementBase, _showDelay, _additionalShowDelay, _animator,
          _hideStartDelay, _hideDuration)
  public:
+  void TryShow() override;
   void Hide() override;
 
  protected:

@@ -11,6 +11,10 @@ REGISTER(AspectRatioAdjustableImplementation)
 REGISTER(ScaleAspectRatioAdjustableImpl)
 REGISTER(AspectRatioAdjustableUiComponent)
 
+void LayoutAspectRatioFitter::OnFieldsSet() {
+  if (!RectOf(Owner())) throw std::invalid_argument("its object has no \"rect\"");
+}
+
 void LayoutAspectRatioFitter::OnEnabled() {
   _lastSizeDelta = RectOf(Owner())->SizeDelta();
   Layout::CanvasesWillRender().Add(this, &LayoutAspectRatioFitter::OnCanvasesWillRender);

@@ -18,6 +18,7 @@ class LayoutAspectRatioFitter : public Component {
     FitInside = 3,
   };
 
+  void OnFieldsSet() override;
   void OnEnabled() override;
   void OnDisabled() override;
   void OnRectChanged() override;

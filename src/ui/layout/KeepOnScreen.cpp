@@ -7,6 +7,10 @@ namespace game {
 
 REGISTER(KeepOnScreen)
 
+void KeepOnScreen::OnFieldsSet() {
+  if (!RectOf(Owner())) throw std::invalid_argument("its object has no \"rect\"");
+}
+
 void KeepOnScreen::OnCreated() { _place = GetTransform().LocalPosition(); }
 
 void KeepOnScreen::OnLateFrame() {

@@ -8,6 +8,7 @@ namespace game {
 class KeepOnScreen : public Component {
   FIELDS(KeepOnScreen, Component, _margin)
  public:
+  void OnFieldsSet() override;
   void OnCreated() override;
   void OnLateFrame() override;
 

@@ -33,8 +33,14 @@ void PenetrationButtonListener::OnMouseRelease() {
   Deliver(&Owner(), &IPointerClickHandler::OnPointerClick, event);
 }
 
+// With all that stands on it: a press that stayed there would come back for ever.
 void PenetrationButtonListener::SwitchRaycastTarget(bool isTarget) {
-  if (Graphic* graphic = GetGraphics()) graphic->SetRaycastTarget(isTarget);
+  if (!isTarget)
+    for (Graphic* graphic : Owner().GetAllInTree<Graphic>())
+      if (graphic->IsRaycastTarget()) _passed.emplace_back(graphic);
+  for (const auto& graphic : _passed)
+    if (graphic) graphic->SetRaycastTarget(isTarget);
+  if (isTarget) _passed.clear();
 }
 
 }  // namespace game

@@ -34,6 +34,7 @@ class PenetrationButtonListener : public ButtonListener, public IDragHandler {
   void SwitchRaycastTarget(bool isTarget);
 
   std::vector<PointerHit> _raycastCache;
+  std::vector<Ref<Graphic>> _passed;  // let presses through until the finger is lifted
   glm::vec2 _position{0};
 };
 

@@ -61,7 +61,7 @@ void HoldButtonComponent::OnLateFrame() {
   _holdTime += Time::Delta();
   if (_holdTime < _holdCoolDownTime) return;
   _holdCoolDownTime = _holdTime + _holdCooldownCurve(float(_clickCount++));
-  if (_button) _button->onClick();
+  if (_button && _button->IsInteractable()) _button->onClick();
 }
 
 }  // namespace game

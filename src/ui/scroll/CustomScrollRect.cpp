@@ -33,6 +33,10 @@ float Spring(float position, float target, float& velocity, float smoothTime, fl
 
 REGISTER(CustomScrollRect)
 
+void CustomScrollRect::OnFieldsSet() {
+  if (!RectOf(Owner())) throw std::invalid_argument("its object has no \"rect\"");
+}
+
 RectTransform& CustomScrollRect::ViewRect() const { return _viewport ? *_viewport : *RectOf(Owner()); }
 
 // ---- Bounds

@@ -96,6 +96,7 @@ class CustomScrollRect : public Component,
   void SetLayoutHorizontal() override;
   void SetLayoutVertical() override;
 
+  void OnFieldsSet() override;
   void OnEnabled() override;
   void OnDisabled() override;
   void OnFrame() override;

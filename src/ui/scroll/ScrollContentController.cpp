@@ -23,8 +23,8 @@ void ScrollContentController::Hide() {
 }
 
 void ScrollContentController::OnRectChanged() {
-  if (_isShown && _currentElementIndex >= 0)
-    ScrollViewFocusFunctions::FocusOnItem(*_scroll, _children[size_t(_currentElementIndex)]->Rect());
+  const IScrollChild* current = ChildAt(_currentElementIndex);
+  if (_isShown && current) ScrollViewFocusFunctions::FocusOnItem(*_scroll, current->Rect());
 }
 
 void ScrollContentController::FullRefresh() {
@@ -68,12 +68,15 @@ void ScrollContentController::RefreshScroll() {
   SetCurrentElementIndex(nearest);
 }
 
+IScrollChild* ScrollContentController::ChildAt(int index) const {
+  return index >= 0 ? _children[size_t(index)].Get() : nullptr;
+}
+
 void ScrollContentController::SetCurrentElementIndex(int index) {
   if (index == _currentElementIndex) return;
-  const auto childAt = [this](int at) { return at >= 0 ? _children[size_t(at)].Get() : nullptr; };
-  if (IScrollChild* old = childAt(_currentElementIndex)) old->ScrollUnFocus();
+  if (IScrollChild* old = ChildAt(_currentElementIndex)) old->ScrollUnFocus();
   _currentElementIndex = index;
-  if (IScrollChild* child = childAt(index)) {
+  if (IScrollChild* child = ChildAt(index)) {
     child->ScrollFocus();
     EventCurrentIndexChanged(*child);
   }
@@ -93,9 +96,9 @@ Task<> ScrollContentController::FocusCurrent() {
   const float now = _scroll->HorizontalNormalizedPosition();
   if (now < _focuserNormalizeBorders.x || now > _focuserNormalizeBorders.y) co_return;
   while (glm::length(_scroll->Velocity()) > _maxVelocityForFocus) co_await NextFrame();
-  if (_currentElementIndex < 0) co_return;
-  const RectTransform& rect = _children[size_t(_currentElementIndex)]->Rect();
-  _glide = ScrollViewFocusFunctions::FocusOnItemRoutine(*_scroll, rect, _focusSpeed);
+  const IScrollChild* current = ChildAt(_currentElementIndex);
+  if (!current) co_return;
+  _glide = ScrollViewFocusFunctions::FocusOnItemRoutine(*_scroll, current->Rect(), _focusSpeed);
   co_await _glide;
 }
 

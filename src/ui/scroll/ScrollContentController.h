@@ -45,6 +45,8 @@ class ScrollContentController : public Component, public IScreenComponent {
 
  private:
   void FindChildren();
+  /// None when it has ended since the last refresh.
+  IScrollChild* ChildAt(int index) const;
   void RefreshScroll();
   void OnScrolled(const glm::vec2&) { RefreshScroll(); }
   void StartFocus();
