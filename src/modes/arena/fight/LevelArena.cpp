@@ -159,9 +159,16 @@ void LevelArena::EnemyKilled(Character& character, Character* killer) {
   character.CharacterWeaponController()->DisposeWeapons();
   if (auto* enemy = dynamic_cast<EnemyArenaImplementation*>(character.CharacterImplementation()))
     OnEnemyKill(*enemy, killer);
-  character.Owner().SetActive(false);
+  TakeAway(&character);
   if (Characters().size() != 1 || !Player() || Characters().front() != Player()) return;
-  WinWith(*Player());
+  WinWith(*Player(), &character);
+}
+
+Task<> LevelArena::TakeAway(Ref<Character> beaten) {
+  co_await UnscaledSeconds(0.9);
+  if (!beaten) co_return;
+  if (auto* enemy = dynamic_cast<EnemyArenaImplementation*>(beaten->CharacterImplementation())) enemy->SpawnDieEffect();
+  beaten->Owner().SetActive(false);
 }
 
 // ---- Once more

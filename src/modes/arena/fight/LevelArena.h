@@ -68,6 +68,8 @@ class LevelArena : public LevelBase {
   void AddScore(const Character* character);
   void PlayerKilled();
   void EnemyKilled(Character& character, Character* killer);
+  /// One sees him fly before he is gone.
+  Task<> TakeAway(Ref<Character> beaten);
   Task<> OfferRevive();
   void ReviveAnswered(bool isRevived);
   void Revive();

@@ -1,7 +1,6 @@
 #include "modes/arena/fighters/EnemyArenaImplementation.h"
 
 #include "characters/Character.h"
-#include "characters/CharacterHealthComponent.h"
 #include "characters/bots/BotStateTransitionController.h"
 #include "characters/sight/CharacterTargetingControllerBase.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
@@ -10,16 +9,6 @@
 namespace game {
 
 REGISTER(EnemyArenaImplementation)
-
-void EnemyArenaImplementation::Initialize() {
-  EnemyImplementationBase::Initialize();
-  Character().HealthComponent()->OnKilled.Add(this, &EnemyArenaImplementation::SpawnDieEffect);
-}
-
-void EnemyArenaImplementation::Dispose() {
-  EnemyImplementationBase::Dispose();
-  Character().HealthComponent()->OnKilled.Remove(this, &EnemyArenaImplementation::SpawnDieEffect);
-}
 
 void EnemyArenaImplementation::StartLevel() {
   CharacterTargetingController()->Initialize();

@@ -10,12 +10,11 @@ class EffectSpawner;
 class EnemyArenaImplementation : public EnemyImplementationBase, public IArenaCharacterImplementation {
   FIELDS(EnemyArenaImplementation, EnemyImplementationBase, _arenaDieEffect, _arenaSpawnEffect)
  public:
-  void Initialize() override;
-  void Dispose() override;
   void StartLevel() override;
   void BlockAll() override;
 
   void SpawnSpawnEffect();
+  /// Where he is when he leaves the fight.
   void SpawnDieEffect();
 
  protected:
