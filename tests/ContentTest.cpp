@@ -1,11 +1,15 @@
 #include <fstream>
 #include <regex>
 
+#include "characters/weapons/ThrowableWeapon.h"
 #include "engine/text/Localization.h"
+#include "engine/text/Sprite.h"
 #include "levels/locations/CommonLocationsSettings.h"
 #include "levels/model/CommonLevel.h"
+#include "resources/rewards/CurrencyRewards.h"
 #include "skins/SkinRewardSO.h"
 #include "skins/SkinsResourcesConfig.h"
+#include "skins/kinds/WeaponSkins.h"
 #include "tests/core/CoreTest.h"
 #include "tutorials/CommonTutorialConfig.h"
 
@@ -63,6 +67,22 @@ void FindUnused(const char* folder, const char* hint, const Texts& texts, Slips&
   }
 }
 
+/// An opponent takes a `ThrowableWeapon` for one of his own: of a class that derives from it he would throw one a
+/// frame.
+void FindWeaponsForNobody(Slips& slips) {
+  for (const RewardSO* reward : Assets::Load<SkinsResourcesConfig>("configs/skins/weapons").AvailableSkins) {
+    const auto* info = dynamic_cast<const WeaponRewardSkinInfo*>(dynamic_cast<const SkinRewardSO&>(*reward).SkinInfo());
+    const auto* weapon = info && info->WeaponTemplate ? info->WeaponTemplate->Get<WeaponBase>() : nullptr;
+    if (!weapon) slips.push_back(fmt::format("{}: its WeaponTemplate has no weapon", reward->Path()));
+    if (dynamic_cast<const ThrowableWeapon*>(weapon) && &weapon->Class() != &ThrowableWeapon::StaticClass() &&
+        !info->WeaponArenaTemplate)
+      slips.push_back(
+          fmt::format("{}: opponents cannot throw a {}: write what it does besides as a component beside a "
+                      "ThrowableWeapon, as MeshKnife is",
+                      reward->Path(), weapon->Class().name));
+  }
+}
+
 /// A list must know the type of a level before that is loaded.
 void FindLevelsOfTwoTypes(Slips& slips) {
   for (const std::string& path : Assets::List("configs"))
@@ -74,13 +94,28 @@ void FindLevelsOfTwoTypes(Slips& slips) {
       });
 }
 
-void FindLessonsOfOneKey(Slips& slips) {
+/// Of several assets with one name in saves or for the player, only the first is ever meant.
+template <class T, class F>
+void FindNamesakes(const char* folder, const char* what, F&& nameOf, Slips& slips) {
   std::map<std::string, std::string> paths;
-  for (const std::string& path : Assets::List("configs"))
-    if (const auto* lesson = dynamic_cast<CommonTutorialConfig*>(Assets::LoadAny(path)))
-      if (const auto [known, isNew] = paths.emplace(lesson->Key, path); !isNew)
-        slips.push_back(fmt::format("{}: whoever has had {} never sees it, since both have the key \"{}\"", path,
-                                    known->second, lesson->Key));
+  for (const std::string& path : Assets::List(folder))
+    if (auto* one = dynamic_cast<T*>(Assets::LoadAny(path)))
+      if (const auto [known, isNew] = paths.emplace(nameOf(*one), path); !isNew && !known->first.empty())
+        slips.push_back(fmt::format("{} and {} have the {} \"{}\"", known->second, path, what, known->first));
+}
+
+/// "Level {0}" without its number, and a language without its flag.
+void FindWhatTranslationsLack(Slips& slips) {
+  for (const std::string& path : Assets::List("languages")) {
+    const auto& language = Assets::Load<Language>(path);
+    const std::string* flag = language.Find("LanguageFlag");
+    if (!flag || !Assets::TryLoad<Sprite>(*flag))
+      slips.push_back(fmt::format("{}: there is no picture \"{}\"", path, flag ? *flag : "LanguageFlag"));
+    for (const auto& [term, text] : language.Texts())
+      for (const char* place : {"{0}", "{1}", "{2}"})
+        if ((term.find(place) == term.npos) != (text.find(place) == text.npos))
+          slips.push_back(fmt::format("{}: \"{}\" and \"{}\" differ in {}", path, term, text, place));
+  }
 }
 
 TEST_F(CoreTest, AllContentIsSoundAndComplete) {
@@ -90,11 +125,19 @@ TEST_F(CoreTest, AllContentIsSoundAndComplete) {
   if (slips.empty()) {
     const Texts texts = ReadAssets();
     FindIncompleteSkins(slips);
+    FindWeaponsForNobody(slips);
     FindUntranslatedWords(texts, slips);
     FindUnused("levels", "played: a list such as configs/Levels gives it its turn", texts, slips);
     FindUnused("configs/loading", "started: a list such as configs/loading/MainScene does that", texts, slips);
     FindLevelsOfTwoTypes(slips);
-    FindLessonsOfOneKey(slips);
+    FindUnused("configs/lessons", "taught: Prefabs/LevelTutorial brings it into the game", texts, slips);
+    FindNamesakes<CommonTutorialConfig>(
+        "configs", "key", [](auto& one) { return one.Key; }, slips);
+    FindNamesakes<RewardSO>(
+        "rewards", "id", [](auto& one) { return dynamic_cast<ICurrencyReward*>(&one) ? one.Id() : ""; }, slips);
+    FindNamesakes<Language>(
+        "languages", "code", [](auto& one) { return one.Code(); }, slips);
+    FindWhatTranslationsLack(slips);
   }
   for (const std::string& slip : slips) ADD_FAILURE() << slip;
   Assets::SetFolders({});
