@@ -37,12 +37,16 @@ class LevelObjectsTest : public ServicesTest {
  protected:
   /// `more` stands among the level's children.
   LevelBase& Play(const std::string& rows, const std::string& more = "", const std::string& places = "") {
-    Write("Yard.json", fmt::format(R"({{ "template": "weaponsBoard/Stage", "name": "Yard", "children": [
+    const std::string yard = fmt::format(R"({{ "template": "weaponsBoard/Stage", "name": "Yard", "children": [
       {{ "template": "Prefabs/fight/Player" }}, {}
       {{ "name": "Map", "LevelMap": {{ "pieces": "configs/levels/Pieces", "places": {{ "P": "#Player"{} }},
         "rows": [ {} ] }} }} ] }})",
-                                   more, places, rows));
-    if (!std::exchange(_isStarted, true)) Start(SOURCE_FOLDER "/gallery");
+                                         more, places, rows);
+    if (_yard.empty()) {
+      Write("Yard.json", _yard = yard);
+      Start(SOURCE_FOLDER "/gallery");
+    }
+    if (yard != _yard) throw std::logic_error("a case has one map: it would play the first one again");
     _level = Instantiate(Assets::Load<SceneObject>("Yard")).Get<LevelBase>();
     GameContainer::Instance().SetDefaultSpawnObjectsRoot(_level->SpawnObjectsRoot());
     _level->Create();
@@ -62,7 +66,7 @@ class LevelObjectsTest : public ServicesTest {
   Ref<LevelBase> _level;
 
  private:
-  bool _isStarted = false;
+  std::string _yard;
 };
 
 constexpr const char* kShooter = R"(
@@ -122,6 +126,21 @@ TEST_F(LevelObjectsTest, AnAttackHurtsEachVictimOnceAndNeitherHisOwnMasterNorWho
 
   sparing.SwitchAttaching(false);
   EXPECT_EQ(sparing.Owner().Get<BoxCollider>()->Size(), glm::vec3(2, 4, 6)) << "what lies about may have another shape";
+}
+
+TEST_F(LevelObjectsTest, ABlowThrowsHimBackByItsSpeedAndTheStrengthBehindIt) {
+  Play(R"(".........", "A.......P")", kShooter, R"(, "A": "#A")");
+  const CollisionEntity& hips = _level->Enemies().front()->CharacterRagdollController()->HipsEntitiy();
+  WeaponBase& weapon = *_level->Player()->CharacterWeaponController()->MainWeapon();
+  weapon.Pushing = 2;
+  DamageInfo info;
+  info.Damage = 1;
+  info.SetVelocity({9, 0, 0});
+  info.FillDefault(hips.Owner());
+  EXPECT_TRUE(weapon.CalculateDamage(info));
+  EXPECT_EQ(info.Push(), glm::vec3(18, 0, 0));
+  RunFrames(2);
+  EXPECT_GT(hips.Rigidbody().Velocity().x, 1);
 }
 
 TEST_F(LevelObjectsTest, OnlyABlowToTheHeadCountsAsOne) {
@@ -189,16 +208,24 @@ TEST_F(LevelObjectsTest, ADoorWaitsForItsKey) {
   EXPECT_LT(gate.GetTransform().LocalScale().y, 0.1f);
 }
 
-TEST_F(LevelObjectsTest, NobodySeesThroughAClosedDoor) {
-  Play(R"("..|......", "..|......", "A.|.P...k")",
-       R"({ "template": "Prefabs/fight/Guard", "name": "A", "PatrolController": { "patrolPoints": ["#Player"] } },)",
-       R"(, "A": "#A")");
-  const auto& sight = Find<CharacterTargetingController>();
+class ClosedDoorTest : public LevelObjectsTest, public testing::WithParamInterface<const char*> {};
+INSTANTIATE_TEST_SUITE_P(, ClosedDoorTest, testing::Values("Guard", "StealthGuard"));
+
+TEST_P(ClosedDoorTest, HidesWhoIsBehind) {
+  Play(
+      R"("..|......", "..|......", "A.|.P...k")",
+      fmt::format(
+          R"({{ "template": "Prefabs/fight/{}", "name": "A", "PatrolController": {{ "patrolPoints": ["#Player"] }} }},)",
+          GetParam()),
+      R"(, "A": "#A")");
+  auto& sight = Find<CharacterTargetingControllerBase>();
+  int sightings = 0;
+  sight.OnSwitchTargeting.Add(&sight, [&](Character&, bool isVisible) { sightings += isVisible; });
   RunFrames(60);
-  EXPECT_FALSE(sight.IsTargetVisible());
+  EXPECT_EQ(sightings, 0);
   Find<LockKeyTrigger>().DamageTrigger(*_level->Player());
   RunFrames(60);
-  EXPECT_TRUE(sight.IsTargetVisible());
+  EXPECT_GT(sightings, 0);
 }
 
 TEST_F(LevelObjectsTest, WhoThrowsAtAClosedDoorFromCloseByStaysOnHisSide) {

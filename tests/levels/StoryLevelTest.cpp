@@ -1,3 +1,5 @@
+#include <set>
+
 #include "characters/Character.h"
 #include "characters/CharacterAnimatorController.h"
 #include "characters/CharacterHealthComponent.h"
@@ -282,10 +284,11 @@ TEST_F(StoryLevelTest, CardsOfTheMenuMakeThePlayerStronger) {
   Begin();
   const auto [usualSpeed, usualPush] = throwSpeed();
   auto& levels = CorvanelSave::Instance().GetData<IdleControllerPlayerData>()->Levels;
-  levels[IdleTypes::Speed] = levels[IdleTypes::Force] = 9;
+  levels[IdleTypes::Speed] = 9;
+  levels[IdleTypes::Force] = 4;
   const auto [speed, push] = throwSpeed();
   EXPECT_NEAR(speed / usualSpeed, 1.45, 0.001);
-  EXPECT_NEAR(push / usualPush, 1.45, 0.001);
+  EXPECT_NEAR(push / usualPush, 1.2, 0.001);
 }
 
 TEST_F(StoryLevelTest, RestartsLeaveNothingBehind) {
@@ -303,15 +306,19 @@ TEST_F(StoryLevelTest, RestartsLeaveNothingBehind) {
   EXPECT_EQ(play(20), before);
 }
 
-TEST_F(StoryLevelTest, NobodyBeginsInTheAir) {
+TEST_F(StoryLevelTest, NobodyBeginsInTheAirOrInsideSomebodyElse) {
   const LayerMask solid{LayerNames::AllGround().bits | LayerNames::Obstacles().LayerMask.bits};  // crates, too
   int levels = 0;
   for (const std::string& path : Assets::List("levels")) {
     SceneObject& level = Instantiate(Assets::Load<SceneObject>(path));
     levels += level.GetInTree<LevelMap>() != nullptr;
-    for (const Character* character : level.GetAllInTree<Character>())
-      EXPECT_TRUE(Physics::Ray(character->GetTransform().Position() + glm::vec3(0, 0.3f, 0), {0, -1, 0}, 0.5f, solid))
+    std::set<std::pair<float, float>> taken;
+    for (const Character* character : level.GetAllInTree<Character>()) {
+      const glm::vec3 place = character->GetTransform().Position();
+      EXPECT_TRUE(Physics::Ray(place + glm::vec3(0, 0.3f, 0), {0, -1, 0}, 0.5f, solid))
           << path << ": " << character->Owner().Name();
+      EXPECT_TRUE(taken.emplace(place.x, place.y).second) << path << ": " << character->Owner().Name();
+    }
     DestroyNow(level);
   }
   EXPECT_GT(levels, 70);
