@@ -21,7 +21,7 @@ void Write(Level level, std::string_view text) {
   if (listener_) listener_(level, text);
   // write() hands the line to the system at once; it outlives the process without a flush.
   for (const int target : {STDERR_FILENO, file})
-    if (target >= 0 && ::write(target, line.data(), line.size()) < 0) continue;
+    if (target >= 0) std::ignore = ::write(target, line.data(), line.size());
 }
 
 void WriteFormatted(Level level, fmt::string_view text, fmt::format_args values) {
