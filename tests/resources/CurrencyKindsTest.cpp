@@ -67,10 +67,16 @@ TEST_F(CurrencyKindsTest, OneCurrencyStandsForOthers) {
   season.UpdateBalance().Add(&owner, [&](const CurrencyUpdateData& data) {
     told += fmt::format("{}>{}{} ", data.oldBalance, data.newBalance, data.isForce ? "!" : "");
   });
+  season.DisableHandlerRefresh();
   season.CurrentHandler.SetValue(&Keys());
-  EXPECT_EQ(std::exchange(told, ""), "0>0! ");
+  EXPECT_EQ(told, "0>0! ");
+  season.EnableHandlerRefresh();
+  told.clear();
+  int coinsTold = 0;
+  Coins().OnUpdateBalanceEvent().Add(&owner, [&] { ++coinsTold; });
   Coins().AddResource(10, info);
   EXPECT_EQ(told, "") << "that is over";
+  EXPECT_EQ(coinsTold, 1);
 
   SeasonReward reward;
   reward.CollectValue(4, info);

@@ -25,12 +25,12 @@ void AngryBotState::StateEntry() {
   EnemyImplementation->MovementController()->ResetDefaultRotationTarget(true);
 
   const auto* settings = dynamic_cast<AngryBotStateSettings*>(Settings.Get());
+  _rage = Rage(settings ? settings->Duration : 0);  // else nothing could hurt him for good
   if (!settings) return;
   _headEffect = Character->CharacterVisibilityController()->PlayHeadEffect(settings->HeadEffect);
   if (!settings->AngryClips.empty())
     Character->CharacterAnimator()->SetClip(AngryAnimationName, Random::Element(settings->AngryClips));
   Character->CharacterAnimator()->SetTrigger("Angry");
-  _rage = Rage(settings->Duration);
 }
 
 Task<> AngryBotState::Rage(float seconds) {

@@ -86,8 +86,9 @@ void FeverModeUiElement::Finished() {
   _activationImpl->Dispose();
   _readyActivateSwitchable->SwitchActivity(false);
   if (!_hasActivationDynamic) return _activateSwitchable->SwitchActivity(false);
-  _activateHideDynamic->StartAnimation(AnimationTargetValueType::Start, AnimationTargetValueType::Target,
-                                       {this, [this] { _activateSwitchable->SwitchActivity(false); }});
+  _activateHideDynamic->StartAnimation(
+      AnimationTargetValueType::Start, AnimationTargetValueType::Target,
+      {this, [this] { _activateSwitchable->SwitchActivity(_info && _info->IsActive()); }});
 }
 
 void FeverModeScreenUiElement::Show() {

@@ -13,7 +13,6 @@ class CommonCollisionEntity : public Component {
 
   engine::Collider* Collider() const { return _collider; }
   Body* Rigidbody() const { return _rigidbody; }
-  /// The component that the collider serves.
 
   /// An active one is moved by hand and still meets others.
   void SwitchActivity(bool isActive);

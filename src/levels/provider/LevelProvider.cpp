@@ -60,7 +60,7 @@ Task<> LevelProvider::CreateLevel(std::shared_ptr<CommonCreateLevelInfo> info) {
   if (Wants(*info, DestroyOldLevel)) DestroyCurrentLevel();
   _createLevelInfo = info;
   if (Wants(*info, CommonLevelCreateConfig::CreateNewLevel)) co_await CreateNewLevel(info);
-  PostLevelCreated();
+  if (_createLevelInfo == info) PostLevelCreated();
 }
 
 Task<> LevelProvider::CreateLevelAsync(std::shared_ptr<CommonCreateLevelInfo> info) {
@@ -78,6 +78,7 @@ Task<> LevelProvider::CreateNewLevel(std::shared_ptr<CommonCreateLevelInfo> info
   SaveNow();
 
   CommonLevel* original = info->ShouldLoadAsync ? co_await _currentLevelInfo->LoadAsync() : _currentLevelInfo->Load();
+  if (_createLevelInfo != info) co_return;  // another one was asked for while this one was read
   if (!original) throw std::runtime_error("no level \"" + _currentLevelInfo->LevelTemplateAsset.Name() + "\"");
   if (original->LevelType() != _currentLevelInfo->Type)
     log::Error("{} is a level of the type \"{}\", but \"{}\" in its location",

@@ -21,7 +21,7 @@ void ResourceParticleAnimationController::PlayImpl(const CurrencyAnimationSpawnI
   _particleSpawner->Info().SourceEffect = settings->Particle->MainParticle();
   const SpawnedEffect* effect = _particleSpawner->Spawn();
   auto* particle = effect ? effect->Effect->Owner().Get<CurrencyParticle>() : nullptr;
-  if (!particle) return InvokeFullCallback();
+  if (!particle || !particle->Owner().IsActive()) return InvokeFullCallback();  // hidden, it would never arrive
 
   Transform& place = effect->Effect->GetTransform();
   if (RectTransform* rect = RectOf(place.Owner()); rect && spawnInfo.IsAnchoredPosition)

@@ -58,7 +58,8 @@ void ParticleHoming::Steer(Particle& particle, const glm::vec3& target, float fr
   }
   const float heading = glm::dot(VectorUtills::DirectionOf(particle.velocity), VectorUtills::DirectionOf(way));
   const float strength = std::max(std::abs(fromHome - distance) * (heading + 1.001f), _minVelocity) * (_speed * 0.01f);
-  const float part = std::clamp(Time::Delta() / (_homingDelay + 0.0001f) * 100, 0.f, 1.f);
+  const float passed = _system->IsUnscaled() ? Time::UnscaledDelta() : Time::Delta();
+  const float part = std::clamp(passed / (_homingDelay + 0.0001f) * 100, 0.f, 1.f);
   particle.velocity = MixOnSphere(particle.velocity, particle.velocity + way * strength, part);
   if (const float speed = glm::length(particle.velocity); speed > _maxSpeed) particle.velocity *= _maxSpeed / speed;
 }

@@ -64,6 +64,7 @@ class ComplexCurrencyHandler : public ResourceHandler<U, double, ICurrencyHandle
   void Initialize() override {
     Base::Initialize();
     _complexCurrencyData = FindCurrencyData(ComplexDataConfigKey());
+    CurrentHandler.OnOldValueRemovedEvent += Callback<ICurrencyHandler*>(this, &ComplexCurrencyHandler::Release);
     CurrentHandler.OnValueChangedEvent += Callback<ICurrencyHandler*>(this, &ComplexCurrencyHandler::Follow);
     if (_complexCurrencyData && !_complexCurrencyData->BalanceAnalyticsName.empty())
       AnalyticsManager::Instance().RegisterGlobalExt(*this);
@@ -86,8 +87,12 @@ class ComplexCurrencyHandler : public ResourceHandler<U, double, ICurrencyHandle
  private:
   ICurrencyHandler* Current() const { return CurrentHandler.Value(); }
 
-  void Follow(ICurrencyHandler* next) {
+  /// It may have been silent for as long as this one is.
+  void Release(ICurrencyHandler* old) {
     _heard.End();
+    if (old) old->EnableHandlerRefresh();
+  }
+  void Follow(ICurrencyHandler* next) {
     if (next) {
       _heard.Hear(next->OnUpdateBalanceEvent(), this, &ComplexCurrencyHandler::TellUpdate);
       _heard.Hear(next->UpdateBalance(), this, &ComplexCurrencyHandler::TellBalance);

@@ -128,7 +128,8 @@ Task<> RewardView::CollectAwait(ResourceChangeInfo changeInfo, bool shouldCollec
   for (RewardUiExt* ext : _currentExts.Exts()) collects.push_back(ext->Collect());
   ProcessCollect(shouldCollectReward);
   for (const Task<>& one : collects) co_await one;
-  if (_rewardEntity == entity) FinishCollect();  // while it flew, the view may have gone on to another one
+  // While it flew, the view may have gone on to another one, or be free with its reward gone.
+  if (entity && _rewardEntity == entity) FinishCollect();
 }
 
 void RewardView::StartCollect(const ResourceChangeInfo& changeInfo) {
