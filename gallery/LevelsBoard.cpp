@@ -17,7 +17,10 @@ namespace {
 
 using namespace game;
 
-LevelBase& Level() { return *LevelsManager::Instance().GetCurrentLevel<LevelBase>(); }
+LevelBase& Level() {
+  if (auto* level = LevelsManager::Instance().GetCurrentLevel<LevelBase>()) return *level;
+  throw std::runtime_error("no level is played");
+}
 
 void WinLevel() {
   if (auto* bonus = dynamic_cast<LevelBonus*>(&Level()))

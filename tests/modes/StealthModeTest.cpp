@@ -40,6 +40,14 @@ TEST_F(StealthModeTest, TheTurnsGoOnWhileTheGameIsClosed) {
   }
 }
 
+TEST_F(StealthModeTest, NoNumberInASaveLeadsOutOfTheListOfEvents) {
+  for (const int32_t number : {-2, INT32_MIN, INT32_MAX}) {
+    CorvanelSave::Instance().GetData<StealthModeManagerSaveData>()->CurrentStealthConfigIndex = number;
+    CloseFor(7);
+    EXPECT_EQ(Turn(), "event 5.0") << number;
+  }
+}
+
 TEST_F(StealthModeTest, WhatWasEarnedComesWhenTheEventEndsWithoutTheChest) {
   Stealth().PlayDay(*Stealth().Entities().front(), false);
   Stealth().BookWin();

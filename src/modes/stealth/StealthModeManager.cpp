@@ -108,8 +108,9 @@ StealthConfig* StealthModeManager::SavedConfig() const {
 
 void StealthModeManager::InitStealthConfig(bool isNext) {
   DisposeEntities();
-  if (isNext)
-    _saveData->CurrentStealthConfigIndex = (_saveData->CurrentStealthConfigIndex + 1) % int(_config->Configs.size());
+  // A damaged save may name any number.
+  const int index = _saveData->CurrentStealthConfigIndex, count = int(_config->Configs.size());
+  if (isNext) _saveData->CurrentStealthConfigIndex = index < 0 ? 0 : (index % count + 1) % count;
   StealthConfig.SetValue(SavedConfig());
   if (isNext) CreateSaveInfos();
   CreateEntities();
