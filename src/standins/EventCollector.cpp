@@ -15,11 +15,11 @@ std::deque<EventCollector::Event> last;
 /// Nobody else's business, and not more than two files full.
 std::ofstream OpenFile() {
   const std::filesystem::path file = Folders::Services() / "events.jsonl";
-  std::error_code isNew;
+  std::error_code isNew, ignored;
+  if (std::filesystem::is_symlink(file, ignored)) std::filesystem::remove(file, ignored);  // it may lead anywhere
   if (std::filesystem::file_size(file, isNew) > kMostBytes && !isNew)
     std::filesystem::rename(file, Folders::Services() / "earlier-events.jsonl", isNew);
   std::ofstream stream(file, std::ios::app);
-  std::error_code ignored;
   if (isNew)
     std::filesystem::permissions(file, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write,
                                  ignored);

@@ -117,8 +117,8 @@ Task<DateTime> SaveUtils::LoadSaveDate(ISaveProxy& target, const CorvanelSaveInf
 
 void SaveUtils::KeepReplaced(const CorvanelSaveInfo& info) {
   std::error_code noneYet;
-  std::filesystem::copy_file(info.FilePath, info.FilePath + ".replaced",
-                             std::filesystem::copy_options::overwrite_existing, noneYet);
+  std::filesystem::remove(info.FilePath + ".replaced", noneYet);
+  std::filesystem::copy_file(info.FilePath, info.FilePath + ".replaced", noneYet);
 }
 
 void SaveUtils::RemoveFiles(std::string_view ext) {

@@ -32,6 +32,7 @@ class Descriptor {
 };
 
 void WriteAndFlush(const std::filesystem::path& path, std::string_view content) {
+  ::unlink(path.c_str());  // in a folder from a stranger it may be a link to a file of the player
   const Descriptor file(path, O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC);
   file.Check(file.IsOpen());
   while (!content.empty()) {
@@ -138,7 +139,8 @@ void SafeFile::KeepDamaged(const std::filesystem::path& file) {
       earlier = kept.string() + fmt::format("{}", number);
     std::filesystem::rename(kept, earlier, error);
   }
-  std::filesystem::copy_file(file, kept, std::filesystem::copy_options::overwrite_existing, error);
+  std::filesystem::remove(kept, error);  // not through a link either
+  std::filesystem::copy_file(file, kept, error);
   if (error) std::filesystem::rename(file, kept, error);  // a copy needs the right to read
   if (!error) log::Warning("The file as it was: {}", kept.string());
 }

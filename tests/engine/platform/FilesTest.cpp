@@ -45,6 +45,16 @@ TEST_F(FilesTest, FullDiskLeavesTheOldFile) {
   EXPECT_EQ(fs::status(file).permissions(), fs::perms::owner_read | fs::perms::owner_write);
 }
 
+TEST_F(FilesTest, NothingIsWrittenThroughALink) {
+  const fs::path dear = folder / "dear", file = folder / "save";
+  SafeFile::Write(dear, "mine");
+  for (const char* name : {"save.tmp", "save.damaged"}) fs::create_symlink(dear, folder / name);
+  SafeFile::Write(file, "new");
+  SafeFile::KeepDamaged(file);
+  EXPECT_EQ(SafeFile::Read(dear), "mine");
+  EXPECT_EQ(SafeFile::Read(file), "new");
+}
+
 TEST_F(FilesTest, WhatHasNotChangedIsNotWrittenAgain) {
   const fs::path file = folder / "save";
   SafeFile::Write(file, "old");
