@@ -18,7 +18,7 @@ tap Account/Button
 until Social 12
 wait 0.2
 tap Anna
-until AuthSuccessPopup 12
+until AuthSuccessPopup 30
 wait 0.4
 tap Great
 gone MenuScreen 3

@@ -21,8 +21,6 @@ wait 0.2
 tap Anna
 until AuthSuccessPopup 3
 wait 0.5
-tap Great
-gone MenuScreen 3
 '
 win="$menu"'tap 0.5 0.45
 until GameScreen 5
@@ -47,11 +45,13 @@ expect_coins() {
   [ "$(coins "$1")" = "$2" ] || { echo "$(coins "$1") instead of $2 on the $1 machine $3"; exit 1; }
 }
 
-for machine in first second; do
-  mkdir $machine; cp "$accepted" $machine
-  play $machine "$log_in${menu}close"
-done
+for machine in first second; do mkdir $machine; cp "$accepted" $machine; done
+play first "$win${log_in}close"
+play second "${log_in}tap Great
+gone MenuScreen 3
+${menu}close"
 before=$(coins first)
+expect_coins second "$before" "after the log-in on both"
 play first "$win${menu}close"; won=$(coins first)
 [ "$won" != "$before" ] || { echo "the win brought nothing"; exit 1; }
 play second "${menu}clock 2

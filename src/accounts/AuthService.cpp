@@ -97,7 +97,7 @@ void AuthService::SwitchBlock(bool isBlock, bool isSaveClosed) {
 }
 
 Task<bool> AuthService::ProcessLogin(Ref<IAuthProvider> provider, bool withResult) {
-  // What was played so far stays on this device, since saves are closed from here to the restart.
+  // What was played so far stays on this device, since saves are closed until it is known whose game it is.
   if (CorvanelSave::IsCreated()) CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
   SwitchBlock(true, true);
   bool isSuccess = false;
@@ -106,19 +106,24 @@ Task<bool> AuthService::ProcessLogin(Ref<IAuthProvider> provider, bool withResul
   } catch (const std::exception& error) {
     log::Error("{}Log-in failed: {}", Tag, error.what());
   }
-  // Noted at once, since the game may be ended before the restart. Where it cannot be, on a full disk, the game here
-  // would replace the one of the account.
-  if (isSuccess && CorvanelSave::IsCreated() && !CorvanelSave::Instance().ClearLocalSaveDate()) {
+  if (isSuccess && !co_await JoinGames()) {
     isSuccess = false;
     co_await BecomeAnonymous();
   }
-  // After a success a save would do the same.
-  SwitchBlock(false, isSuccess);
+  SwitchBlock(false, false);
   AnalyticsManager::Instance().SendEvent(isSuccess ? "login_success" : "login_failed",
                                          {{"type", provider->AnalyticsName()}}, AnalyticsType::CustomEvents);
   if (withResult) co_await ShowResultPopup(isSuccess, provider);
-  if (isSuccess) GameManager::TryRestartGame({this, [] { CorvanelSave::Instance().ClearLocalSaveDate(); }});
+  if (isSuccess) GameManager::TryRestartGame();
   co_return isSuccess;
+}
+
+Task<bool> AuthService::JoinGames() {
+  if (!CorvanelSave::IsCreated()) co_return true;
+  // Where that cannot be noted, on a full disk, the game here would replace the one of the account.
+  if (!CorvanelSave::Instance().ClearLocalSaveDate()) co_return false;
+  SwitchBlock(true, false);
+  co_return co_await HandOver();
 }
 
 Task<bool> AuthService::SignInWith(Ref<IAuthProvider> provider) {

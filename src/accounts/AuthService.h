@@ -47,6 +47,8 @@ class AuthService : public Singleton<AuthService>, public IAnalyticsGlobalExt {
   void OnNetworkChanged(bool hasNetwork);
   Task<> SignInAnonymously();
   Task<bool> SignInWith(Ref<IAuthProvider> provider);
+  /// A new account takes the game that is here, before the player goes on elsewhere. One that has a game keeps it.
+  Task<bool> JoinGames();
   /// The account has what was played, or will not need it.
   Task<bool> HandOver();
   Task<> BecomeAnonymous();

@@ -71,16 +71,28 @@ TEST_F(AccountTest, AnAccountIsTheSamePlayerEverywhere) {
   EXPECT_EQ(Id(), anna) << "the session goes on";
 }
 
-TEST_F(AccountTest, TheGameOfTheAccountIsNotOverwrittenBeforeItIsLoaded) {
-  CoinsCurrencyHandler::Instance().AddResource(400, ResourceChangeInfo::At("test"));
+TEST_F(AccountTest, ANewAccountTakesTheGameAtOnceAndAnotherKeepsItsOwn) {
+  const auto inCloud = [] {
+    return SafeFile::Read(Folders::Services() / "cloud" / Id() / "MainCurrencySaveData.value").value_or("nothing");
+  };
+  const auto add = [](int coins) {
+    CoinsCurrencyHandler::Instance().AddResource(coins, ResourceChangeInfo::At("test"));
+  };
+  add(400);
+  LogIn("Anna");  // whoever ends the game now goes on elsewhere
+  EXPECT_THAT(inCloud(), testing::HasSubstr("500"));
+  AuthService::Instance().SignOut();
+  RunFrames(10);
+  add(77);
   LogIn("Anna");
   CorvanelSave::Instance().SaveAll(SaveType::All);  // as a pause does
-  RunFrames(5);
-  for (const auto& file : std::filesystem::directory_iterator(Folders::Services() / "cloud" / Id()))
-    EXPECT_EQ(file.path().filename(), "player.txt");
-  const auto own = SafeFile::Read(Folders::Data() / "Corvanel.Save.OwnCorvanelSaveData.corvsave");
-  EXPECT_THAT(own.value(), testing::HasSubstr("0001-01-01"))
-      << "the next start would prefer the game before the log-in";
+  RunFrames(10);
+  EXPECT_THAT(inCloud(), testing::HasSubstr("500"));
+  Restart();
+  PluginsProviderManager::Instance().Load();
+  SignIn();
+  Start();
+  EXPECT_EQ(CoinsCurrencyHandler::Instance().Balance(), 500);
 }
 
 TEST_F(AccountTest, AFullDiskAtTheLogInCostsNeitherGame) {

@@ -1,3 +1,4 @@
+#include <gmock/gmock.h>
 #include <sys/wait.h>
 
 #include <csignal>
@@ -165,7 +166,7 @@ TEST_F(SaveTest, ReadsFilesOfTheEarlierForm) {
   EXPECT_EQ(Wallet().Owner, "Old");
 }
 
-TEST_F(SaveTest, ACopyInTheCloudWinsWhenItIsNewer) {
+TEST_F(SaveTest, ACopyInTheCloudWinsOverAnEarlierVersionsGameWhenItIsNewer) {
   SignIn("friend");
   Load();
   const std::filesystem::path stored = Folders::Services() / "cloud" / CloudServices::Instance().Player()->id;
@@ -185,15 +186,18 @@ TEST_F(SaveTest, ACopyInTheCloudWinsWhenItIsNewer) {
       {"another account that lacks the class: a new beginning", 10, true, false, true, 100},
   };
   for (const auto& one : cases) {
-    RunFrames(600);  // after the last date
     Wallet().Owner = one.what;
-    Wallet().Coins = 300;
-    CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
-    RunFrames(int(one.secondsBehind * 60) + 1);
     Wallet().Coins = 200;
-    const Task<bool> saved = CorvanelSave::Instance().SaveAllAsync(SaveType::Remote);
+    const Task<bool> saved = CorvanelSave::Instance().SaveAllAsync(SaveType::All);
     RunFrames(10);
     ASSERT_TRUE(saved.IsDone());
+    Wallet().Coins = 300;
+    CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+    OwnCorvanelSaveData& own = *CorvanelSave::Instance().OwnSaveData();
+    own.SaveDate = own.CloudDate - TimeSpan::FromSeconds(one.secondsBehind);
+    own.CloudDate = DateTime::Maximum();
+    own.SentDate = DateTime::Minimum();
+    CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
     if (one.isAccountChanged) CorvanelSave::Instance().ClearLocalSaveDate();
     if (!one.isInCloud) std::filesystem::remove(stored / "WalletSaveData.value");
     if (!one.isHere) std::filesystem::remove(File("WalletSaveData"));
@@ -283,6 +287,15 @@ class MachinesTest : public SaveTest {
     EXPECT_FALSE(CorvanelSave::Instance().IsUploading());
     Frame::SetPaused(false);
   }
+  /// The cloud can be read, but nothing arrives.
+  void CloseCutOff() {
+    const std::filesystem::path obstacle = Obstacle().parent_path() / "BagSaveData.value.tmp";
+    std::filesystem::create_directory(obstacle);
+    Close();
+    std::filesystem::remove(obstacle);
+    EXPECT_FALSE(errors.empty());
+    errors.clear();
+  }
   static std::string Game() {
     return fmt::format("{} coins, {} goods", Wallet().Coins, CorvanelSave::Instance().GetData<BagSaveData>()->Goods);
   }
@@ -308,6 +321,10 @@ TEST_F(MachinesTest, WhatIsPlayedOnTheOneIsThereOnTheOther) {
   Close();
   Open("second");
   EXPECT_EQ(Game(), "190 coins, 3 goods");
+  Play(30);
+  RunFrames(31 * 60);
+  Open("first");  // while the second one is left as it is
+  EXPECT_EQ(Game(), "220 coins, 4 goods");
 }
 
 TEST_F(MachinesTest, AClockThatIsBehindHidesNothing) {
@@ -320,6 +337,24 @@ TEST_F(MachinesTest, AClockThatIsBehindHidesNothing) {
   EXPECT_EQ(Game(), "600 coins, 0 goods");
 }
 
+TEST_F(MachinesTest, BehindADateThatIsFarAheadEachKnowsItsOwnGame) {
+  Open("first");
+  CommonDateManager::Instance().AddDebugTime(TimeSpan::FromSeconds(1e8));
+  Play(30);
+  CommonDateManager::Instance().AddDebugTime(TimeSpan::FromSeconds(-1e8));
+  Close();
+  Open("second");
+  Close();
+  Open("first");
+  Play(1);
+  CloseCutOff();
+  Open("second");
+  Play(500);
+  Close();
+  Open("first");
+  EXPECT_EQ(Game(), "630 coins, 2 goods");
+}
+
 TEST_F(MachinesTest, AMachineThatIsOnlyOpenedTakesNothingAway) {
   Open("first", false);
   Play(30);
@@ -327,7 +362,9 @@ TEST_F(MachinesTest, AMachineThatIsOnlyOpenedTakesNothingAway) {
   for (const bool isOnline : {true, false, true}) {
     Open("second", isOnline);
     EXPECT_EQ(Game(), "100 coins, 0 goods");
-    if (isOnline) Close();  // or it is killed
+    const Task<> signedIn = AuthService::Instance().LoadingAwait();  // the network may come later
+    RunFrames(5);
+    Close();
   }
   Open("first");
   EXPECT_EQ(Game(), "130 coins, 1 goods");
@@ -374,6 +411,46 @@ TEST_F(MachinesTest, WhatHasReachedTheCloudStays) {
   EXPECT_EQ(Game(), "1107 coins, 3 goods");
 }
 
+TEST_F(MachinesTest, WhatIsCutOffOnItsWayHidesNothing) {
+  Open("second", false);
+  Play(500);
+  Close();
+  Open("first");
+  Play(1);
+  CloseCutOff();
+  Open("second");  // played earlier, but the first to reach the cloud
+  EXPECT_EQ(Game(), "600 coins, 1 goods");
+  Close();
+  Open("first");
+  EXPECT_EQ(Game(), "600 coins, 1 goods");
+
+  // It arrives, but the game is killed before it hears of that, and goes on without a network.
+  OwnCorvanelSaveData& own = *CorvanelSave::Instance().OwnSaveData();
+  const DateTime continued = own.CloudDate;
+  Play(7);
+  Close();
+  own.CloudDate = continued;
+  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
+  Open("first", false);
+  Play(7);
+  Open("first");
+  EXPECT_EQ(Game(), "614 coins, 3 goods");
+}
+
+TEST_F(MachinesTest, AReplacedGameIsKeptUntilAnotherOneIs) {
+  Open("first", false);
+  Play(500);
+  for (int coins : {1, 2}) {
+    Open("second");
+    Play(coins);
+    Close();
+    Open("first");
+    Close();
+  }
+  EXPECT_EQ(Game(), "103 coins, 2 goods");
+  EXPECT_THAT(SafeFile::Read(File("WalletSaveData").string() + ".replaced").value(), testing::HasSubstr("600"));
+}
+
 TEST_F(MachinesTest, AGameLeftOpenDoesNotReplaceWhatWasPlayedMeanwhile) {
   Open("first");
   const std::filesystem::path cloud = Obstacle().parent_path(), later = TestFolder() / "later";
@@ -387,6 +464,9 @@ TEST_F(MachinesTest, AGameLeftOpenDoesNotReplaceWhatWasPlayedMeanwhile) {
   Open("second");
   std::filesystem::remove_all(cloud);
   std::filesystem::copy(later, cloud);
+  Frame::SetFocus(true);
+  RunFrames(10);
+  EXPECT_TRUE(CorvanelSave::Instance().IsOutdated()) << "he would play on in vain";
   Play(1);
   EXPECT_EQ(Game(), "101 coins, 1 goods");
   Close();

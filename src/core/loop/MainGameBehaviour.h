@@ -32,6 +32,8 @@ class MainGameBehaviour : public SingletonBehaviourAutoCreate<MainGameBehaviour>
   Event<> ApplicationTryExitEvent;
   /// Also when the player turns to another window.
   Event<> ApplicationTryExitEventForSaving;
+  /// He is back at this one.
+  Event<> ApplicationReturnEvent;
 
   void AddConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Add(handler); }
   void RemoveConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Remove(handler); }
@@ -52,9 +54,7 @@ class MainGameBehaviour : public SingletonBehaviourAutoCreate<MainGameBehaviour>
   void OnPhysicsStep() override;
   void OnLateFrame() override;
   void OnPause(bool paused) override;
-  void OnFocus(bool focused) override {
-    if (!focused) ApplicationTryExitEventForSaving();
-  }
+  void OnFocus(bool focused) override { focused ? ApplicationReturnEvent() : ApplicationTryExitEventForSaving(); }
   void OnQuit() override { IsQuiting = true; }
 
  protected:

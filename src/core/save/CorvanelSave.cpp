@@ -3,11 +3,14 @@
 #include "accounts/AuthService.h"
 #include "core/loop/MainGameBehaviour.h"
 #include "core/save/SaveUtils.h"
+#include "core/states/GameStateManager.h"
 #include "core/time/CommonDateManager.h"
 #include "core/utils/EnumUtils.h"
 #include "engine/loop/Workers.h"
 #include "engine/platform/App.h"
 #include "engine/platform/Preferences.h"
+#include "flow/GameManager.h"
+#include "screens/ScreensManager.h"
 
 namespace game {
 namespace {
@@ -22,6 +25,13 @@ std::vector<std::string> PlayedTexts(std::span<const CorvanelSaveInfo> infos, st
   for (size_t i = 0; i < infos.size(); ++i)
     if (infos[i].Data->ChangesByItself()) texts[i].clear();
   return texts;
+}
+
+GameState State() { return GameStateManager::IsCreated() ? GameStateManager::Instance().State() : GameState::None; }
+
+/// A restart takes nothing from him.
+bool IsInMenu() {
+  return (State() == GameState::Menu || State() == GameState::Revive) && ScreensManager::Instance().IsPlayerFree();
 }
 
 /// How long a thread takes is chance, which a game with fixed clocks must not know.
@@ -46,6 +56,7 @@ Task<> CorvanelSave::LoadingAwait() {
   MainGameBehaviour::Instance().ApplicationTryExitEventForSaving.Add(this,
                                                                      &CorvanelSave::ApplicationTryExitEventForSaving);
   MainGameBehaviour::Instance().RarelyUpdateEvent.Add(this, &CorvanelSave::SaveNowAndThen);
+  MainGameBehaviour::Instance().ApplicationReturnEvent.Add(this, &CorvanelSave::KeepUp);
   CreateInfos();
   _files = std::make_unique<BinaryFileSaveProxy>();
   _cloud = std::make_unique<CloudSaveProxy>();
@@ -78,14 +89,15 @@ Task<> CorvanelSave::Load() {
   const DateTime inCloud = co_await SaveUtils::LoadSaveDate(*_cloud, &_infos.back());
   // Only the file with the date is lost: the game that is here stays.
   if (!isDated && co_await HasFiles()) own.SaveDate = std::max(inCloud, CommonDateManager::Instance().Now());
+  const bool wasInCloud = IsInCloud();
   if (own.CloudDate == DateTime::Maximum()) own.CloudDate = own.SaveDate;
 
   const DateTime here = own.SaveDate;
   const DateTime continued = _cloud->IsKnown() ? inCloud : own.CloudDate;
-  const bool isTheSame =
-      own.CloudDate != DateTime::Minimum() && std::abs((inCloud - here).TotalSeconds()) <= kCloudLead;
-  if (IsFromElsewhere(inCloud) && !isTheSame) {
-    for (const CorvanelSaveInfo& info : _infos) SaveUtils::KeepReplaced(info);
+  if (IsFromElsewhere(inCloud)) {
+    // One that the cloud has had need not be kept, and would push out one that it has not.
+    if (!wasInCloud)
+      for (const CorvanelSaveInfo& info : _infos) SaveUtils::KeepReplaced(info);
     co_await LoadInfos(*_cloud, *_files);
     own.SaveDate = inCloud;
   } else {
@@ -93,11 +105,16 @@ Task<> CorvanelSave::Load() {
     own.SaveDate = here;
   }
   own.CloudDate = continued;
-  _isInCloud = _cloud->IsKnown() && own.SaveDate == inCloud;
+}
+
+bool CorvanelSave::IsInCloud() const {
+  const OwnCorvanelSaveData* own = OwnSaveData();
+  return own && own->SaveDate == own->CloudDate;
 }
 
 bool CorvanelSave::IsFromElsewhere(DateTime inCloud) const {
-  return (inCloud - OwnSaveData()->CloudDate).TotalSeconds() > kCloudLead;
+  const OwnCorvanelSaveData& own = *OwnSaveData();
+  return inCloud != own.SentDate && (inCloud - own.CloudDate).TotalSeconds() > kCloudLead;
 }
 
 Task<bool> CorvanelSave::HasFiles() {
@@ -153,11 +170,10 @@ std::vector<std::string> CorvanelSave::TakeTexts() {
   std::vector<std::string> played = PlayedTexts(_infos, texts);
   OwnCorvanelSaveData& own = *OwnSaveData();
   if (own.SaveDate != DateTime::Minimum() && played == _played) return texts;
-  // Also after a clock was set back: the newest game must have the newest date.
-  const DateTime now = CommonDateManager::Instance().Now();
-  own.SaveDate = now < own.SaveDate ? own.SaveDate + kClearlyLater : now;
+  // Also after a clock was set back: the newest game must have the newest date, and one that no other machine gives.
+  const CommonDateManager& clock = CommonDateManager::Instance();
+  own.SaveDate = std::max(clock.Now(), own.SaveDate + kClearlyLater + clock.RoundOffset());
   _played = std::move(played);
-  _isInCloud = false;
   texts.back() = SaveUtils::GetSaveJSON(_infos.back());
   return texts;
 }
@@ -168,7 +184,7 @@ bool CorvanelSave::SaveAll(SaveType saveType) {
   const std::vector<std::string> texts = TakeTexts();
   const bool isWritten = !EnumUtils::ContainsFlag(saveType, SaveType::FileSystem) || WriteFiles(texts);
   if (!isWritten) OnSavingFailedEvent();
-  if (EnumUtils::ContainsFlag(saveType, SaveType::Remote)) _upload = Upload(_upload, saveType);
+  if (EnumUtils::ContainsFlag(saveType, SaveType::Remote)) _upload = Upload(_upload);
   return isWritten;
 }
 
@@ -180,10 +196,9 @@ Task<bool> CorvanelSave::SaveAllAsync(SaveType saveType) {
   co_return co_await upload&& isWritten;
 }
 
-Task<bool> CorvanelSave::Upload(Task<bool> earlier, SaveType saveType) {
+Task<bool> CorvanelSave::Upload(Task<bool> earlier) {
   if (earlier) co_await earlier;  // the newer game is to arrive last
   if (!_cloud->IsSignedIn()) co_return !AuthService::HasAccount();
-  if (_isInCloud || _isOutdated) co_return _isInCloud;
   const DateTime inCloud = co_await SaveUtils::LoadSaveDate(*_cloud, &_infos.back());
   const bool isKnown = _cloud->IsKnown();
   _cloud->Forget();
@@ -196,22 +211,18 @@ Task<bool> CorvanelSave::Upload(Task<bool> earlier, SaveType saveType) {
   }
   std::vector<std::string> texts = TakeTexts();
   OwnCorvanelSaveData& own = *OwnSaveData();
-  const bool isNoted = EnumUtils::ContainsFlag(saveType, SaveType::FileSystem);
-  // Whatever the clocks say: only one that is clearly newer is noticed by the other machines.
-  if (isNoted) own.SaveDate = std::max(own.SaveDate, inCloud + kClearlyLater);
-  // Noted here before the cloud has it: killed in between, the game must know its own copy again.
-  own.CloudDate = own.SaveDate;
+  own.CloudDate = inCloud;
+  if (IsInCloud()) co_return true;
+  own.SentDate = own.SaveDate;
   texts.back() = SaveUtils::GetSaveJSON(_infos.back());
-  if (isNoted && !WriteFiles(texts)) {
-    // The old game stays there: the one in the cloud must be clearly newer, so that it wins.
-    own.CloudDate = own.SaveDate = own.SaveDate + kClearlyLater;
-    texts.back() = SaveUtils::GetSaveJSON(_infos.back());
-  }
-  _isInCloud = true;
+  // Noted here before the cloud has it: killed in between, the game must know its own copy again.
+  WriteFiles(texts);
   _cloud->SaveInfos(texts, _infos);
-  const bool hasArrived = co_await _cloud->SaveFinishAsync();
-  if (!hasArrived) _isInCloud = false;
-  co_return hasArrived;
+  if (!co_await _cloud->SaveFinishAsync()) co_return false;
+  if (!CanSave()) co_return true;
+  OwnSaveData()->CloudDate = OwnSaveData()->SentDate;
+  SaveInBackground();
+  co_return true;
 }
 
 bool CorvanelSave::WriteFiles(std::span<const std::string> texts) {
@@ -229,6 +240,17 @@ void CorvanelSave::SaveNowAndThen() {
   if (!CanSave()) return;
   OnExitSavingEvent();
   SaveInBackground();
+  if (!IsInCloud() && !_keepingUp) _keepingUp = KeepUp();
+}
+
+Task<> CorvanelSave::KeepUp() {
+  co_await Until([] { return State() != GameState::Game; });  // no level waits for the disk
+  if (!CanSave()) co_return;
+  _upload = Upload(_upload);
+  co_await _upload;
+  if (!_isOutdated) co_return;
+  co_await Until(IsInMenu);
+  if (_isOutdated) GameManager::TryRestartGame();
 }
 
 void CorvanelSave::SaveInBackground() {
@@ -257,7 +279,6 @@ void CorvanelSave::NoteFiles() {
 
 Task<> CorvanelSave::ClearAllData() {
   WaitForFiles();
-  _isInCloud = false;
   for (ISaveProxy* proxy : std::initializer_list<ISaveProxy*>{_files.get(), _cloud.get()}) {
     try {
       co_await proxy->DeleteAll();
@@ -283,7 +304,8 @@ void CorvanelSave::RestoreClearedData() {
 bool CorvanelSave::ClearLocalSaveDate() {
   OwnCorvanelSaveData* own = OwnSaveData();
   if (!own) return true;
-  own->SaveDate = own->CloudDate = DateTime::Minimum();
+  own->SaveDate = own->CloudDate = own->SentDate = DateTime::Minimum();
+  _isOutdated = false;
   WaitForFiles();
   const std::string text = SaveUtils::GetSaveJSON(_infos.back());
   return SaveUtils::SaveJSONs(*_files, {&text, 1}, {&_infos.back(), 1});

@@ -15,9 +15,9 @@ namespace game {
 ///
 /// Who has an account finds the game in the cloud on every machine, as in a repository that all share:
 ///   - A save's date says when it was played, not when it was written: to open the game does not make it the newer one.
-///   - At the start a game that another machine has put into the cloud since takes the place of the one here.
 ///   - The cloud takes a game only instead of the one that it continues. While it cannot be read it gets nothing.
-///   - Whatever ends or hides the game uploads it, and the program waits for that a moment.
+///   - A game that another machine has put there since takes the place of the one here: at the start, or in the menu.
+///   - Whatever ends or hides the game uploads it, and the program waits for that a moment. One left open does it, too.
 /// So what has reached the cloud, as all that was paid for, stays. Of two machines that go on from the same game
 /// without hearing of each other the first to reach the cloud wins; the other's files are kept with ".replaced".
 class CorvanelSave : public Singleton<CorvanelSave> {
@@ -55,8 +55,8 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   Task<bool> SaveAllAsync(SaveType saveType);
   bool IsUploading() const { return bool(_upload); }
   /// All that was played up to the last save.
-  bool IsInCloud() const { return _isInCloud; }
-  /// Another machine has played on: the next start takes the game from there.
+  bool IsInCloud() const;
+  /// Another machine has played on, or the account has a game of its own: the next start takes it from there.
   bool IsOutdated() const { return _isOutdated; }
 
   /// Deletes everything that is stored, preferences included. `GetData` gives none from then on.
@@ -88,8 +88,11 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   Task<> LoadInfos(ISaveProxy& from, ISaveProxy& other);
   void ProcessVersions();
   void SaveExit();
-  /// The same while the game goes on: a desktop's may run for hours without a pause, and then be killed.
+  /// The same while the game goes on: a desktop's may run for hours without a pause, and then be killed, or left as it
+  /// is for another machine.
   void SaveNowAndThen();
+  /// Between two levels the cloud gets what was played, or the game goes on with what is newer there.
+  Task<> KeepUp();
   /// To be called before anything else touches the files.
   void WaitForFiles();
   void NoteFiles();
@@ -99,7 +102,7 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   bool WriteFiles(std::span<const std::string> texts);
   /// Whether another machine has put the game with this date there.
   bool IsFromElsewhere(DateTime inCloud) const;
-  Task<bool> Upload(Task<bool> earlier, SaveType saveType);
+  Task<bool> Upload(Task<bool> earlier);
 
   Infos _infos;  // the save system's own comes last
   bool _isLoaded = false;
@@ -107,8 +110,8 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   std::unique_ptr<FileSaveProxy> _files;
   std::unique_ptr<CloudSaveProxy> _cloud;
   std::vector<std::string> _played;  // what the date of the game belongs to
-  bool _isInCloud = false;           // that, too
   Task<bool> _upload;                // the last one
+  Task<> _keepingUp;
   bool _isOutdated = false;
   bool _isMigrationLaunch = false;
 

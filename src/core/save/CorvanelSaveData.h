@@ -53,16 +53,18 @@ class CorvanelSaveData : public Object, public ICorvanelSaveData {
 
 /// What the save system remembers of itself.
 class OwnCorvanelSaveData : public CorvanelSaveData {
-  FIELDS(OwnCorvanelSaveData, CorvanelSaveData, SaveVersion, SaveDate, CloudDate)
+  FIELDS(OwnCorvanelSaveData, CorvanelSaveData, SaveVersion, SaveDate, CloudDate, SentDate)
  public:
   static constexpr std::string_view SaveDateKey = "SaveDate";
 
   /// The highest version of the program that has started over this data; empty for data older than this save system.
   std::string SaveVersion;
-  /// When the game was last played, by its own clock.
+  /// When the game was last played, by its own clock. No two games have the same.
   DateTime SaveDate;
   /// The `SaveDate` of the game in the cloud that this one continues. Earlier versions did not note it.
   DateTime CloudDate = DateTime::Maximum();
+  /// That of the last one that was sent there: nobody may have heard whether it has arrived.
+  DateTime SentDate;
   bool ChangesByItself() const override { return true; }
 };
 
