@@ -12,7 +12,7 @@ class App {
   /// Ends it as the window's cross does: after a pause, in which everything is saved.
   static void Close();
 
-  /// Frames a second; 0 for as many as the display shows.
+  /// Frames a second; 0 for as many as the display shows. Where its refreshes do not divide by them, it is a few more.
   static void SetTargetFrameRate(int framesPerSecond);
   /// How many refreshes of the display each picture stays; 0 does not wait for it.
   static void SetVerticalSync(int refreshes);

@@ -6,7 +6,7 @@ namespace engine {
 /// Notices a device that is too slow for the picture: most pictures of a second or two come late.
 class LatePictures {
  public:
-  /// True once, when it is time to draw less.
+  /// How long drawing took. True once, when it is time to draw less.
   bool Note(double seconds, int wantedRate);
 
  private:

@@ -9,6 +9,7 @@
 
 #include "engine/Modules.h"
 #include "engine/assets/Assets.h"
+#include "engine/input/Input.h"
 #include "engine/input/InputEvent.h"
 #include "engine/loop/Frame.h"
 #include "engine/loop/LongFrames.h"
@@ -176,11 +177,14 @@ void Program::OpenWindow() {
                 .isOffscreen = _options.isOffscreen});
   Window::SetVerticalSync(_options.isFixed ? 0 : 1);
   Picture::SetSize(Screen::Size());
-  if (!_options.isFixed && kept.GetText("slow") == gpu::DeviceName())
-    SetQuality(kept.GetInt("quality") == int(Quality::Middle) ? Quality::Middle : Quality::Cheap);
+  if (_options.isFixed || kept.GetText("slow") != gpu::DeviceName()) return;
+  // A step better than last time: the machine may only have been busy.
+  SetQuality(kept.GetInt("quality") == int(Quality::Cheap) ? Quality::Middle : Quality::Full);
+  kept.SetInt("quality", int(CurrentQuality()));
+  kept.Save();
 }
 
-/// From now on and at the next starts, until there is another graphics card.
+/// Until the game has started again and again without late pictures.
 void Program::DrawLess() {
   if (CurrentQuality() == Quality::Cheap) return;
   log::Info("Pictures come late: they are drawn with less detail from now on");
@@ -222,10 +226,12 @@ void Program::Loop() {
   _lastFrame = Time::Precise() - kFixedFrame;  // the first one comes at once
   if (_options.longFrames) LongFrames::Begin(*_options.longFrames);
   while (!App::IsQuitting()) {
-    TakeNews();
     WaitForNextFrame();
+    TakeNews();  // after the wait: what was touched meanwhile is in this picture
     const double now = Time::Precise();
-    if (!_options.isFixed && !Frame::IsPaused() && _latePictures.Note(now - _lastFrame, App::TargetFrameRate()))
+    // Only what drawing takes: less detail would not bring back what files and a covered window do.
+    if (!_options.isFixed && !Frame::IsPaused() && Input::HasFocus() &&
+        _latePictures.Note(_drawing, App::TargetFrameRate()))
       DrawLess();
     Frame::Run(_options.isFixed ? kFixedFrame : now - _lastFrame);
     if (LongFrames::IsOn()) LongFrames::EndFrame(Moment());
@@ -284,13 +290,17 @@ void Program::Draw() {
                       Time::FrameCount() % (LongFrames::IsOn() ? kUnseenWhileMeasured : kUnseenPictures) == 1;
   Picture::SetSize(Screen::Size());
   if (!std::exchange(_isPictureWanted, false) && !isSeen) return;
+  const double begin = Time::Precise();
   if (LongFrames::IsOn())
     DrawMeasured();
   else
     Picture::Draw();
-  if (_options.isOffscreen) return;
-  Picture::Show(Screen::WindowSize(), Screen::CornerInWindow(), Screen::Size());
-  Window::Swap();
+  if (!_options.isOffscreen) {
+    Picture::Show(Screen::WindowSize(), Screen::CornerInWindow(), Screen::Size());
+    Window::Swap();
+  }
+  _lastShown = Time::Precise();
+  _drawing = _lastShown - begin;
 }
 
 void Program::DrawMeasured() {
@@ -308,8 +318,15 @@ void Program::WaitForNextFrame() {
   if (_options.isFixed) return;
   const int rate = Frame::IsPaused() ? kFramesASecondWhilePaused : App::TargetFrameRate();
   if (rate == 0) return;
-  // The display's own beat may already have waited; half a millisecond less leaves it the last word.
-  const double wait = _lastFrame + 1.0 / rate - Time::Precise() - 0.0005;
+  // Each picture stays for as many refreshes of the display as the others, or movements would jerk.
+  const int display = std::max(Frame::IsPaused() ? 0 : Window::RefreshRate(), rate);
+  const int refreshes = int(display / double(rate) + 0.1);  // one of 119 a second is one of 120
+  const double refresh = 1.0 / display;
+  // The display's own beat may already have waited for the last one; half a millisecond leaves it the last word.
+  constexpr double kSpare = 0.0005;
+  const double next =
+      std::max(_lastFrame + refreshes * refresh - kSpare, _lastShown + (refreshes - 1) * refresh + kSpare);
+  const double wait = next - Time::Precise();
   if (wait > 0) std::this_thread::sleep_for(std::chrono::duration<double>(wait));
 }
 

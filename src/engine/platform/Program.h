@@ -54,6 +54,8 @@ class Program {
   std::optional<FixedDate> _date;
   std::optional<Script> _script;
   double _lastFrame = 0;
+  double _lastShown = 0;
+  double _drawing = 0;  // seconds for the last picture
   LatePictures _latePictures;
   bool _isPictureWanted = false;
   bool _hasFailed = false;

@@ -12,6 +12,7 @@ struct State {
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
   glm::ivec2 restored{0};
+  int refreshRate = 0;
   bool isOffscreen = false;
 };
 
@@ -44,6 +45,7 @@ void TellSize() {
   if (!Window::IsFullscreen() && !(SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED)) The().restored = points;
   SDL_DisplayMode mode;
   const bool isKnown = SDL_GetDesktopDisplayMode(std::max(SDL_GetWindowDisplayIndex(window), 0), &mode) == 0;
+  The().refreshRate = isKnown ? mode.refresh_rate : 0;
   Screen::SetWindowSize(pixels, isKnown ? glm::max(glm::ivec2(mode.w, mode.h), pixels) : pixels);
 }
 
@@ -98,6 +100,7 @@ void Window::SetFullscreen(bool fullscreen) {
 void Window::SetVerticalSync(int refreshes) {
   if (IsOpen()) SDL_GL_SetSwapInterval(refreshes);
 }
+int Window::RefreshRate() { return The().refreshRate; }
 void Window::Swap() { SDL_GL_SwapWindow(The().window); }
 
 Window::News Window::TakeEvents() {

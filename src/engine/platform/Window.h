@@ -34,6 +34,8 @@ class Window {
 
   /// How many refreshes of the display a picture stays; 0 shows it at once.
   static void SetVerticalSync(int refreshes);
+  /// Of its display, in refreshes a second; 0 when that is unknown.
+  static int RefreshRate();
   /// Shows what was drawn.
   static void Swap();
 

@@ -10,8 +10,8 @@
 namespace engine {
 namespace {
 
-constexpr int kSearchPause = 5000, kSilentPause = 50;  // milliseconds
-constexpr size_t kQueued = 6;                          // blocks: 32 ms ahead of the ear
+constexpr int kSearchPause = 5000, kSilentPause = 50, kPause = 8;  // milliseconds
+constexpr size_t kQueued = 6;                                      // blocks: 32 ms ahead of the ear
 
 void SayNothing(const char*, int, const char*, int, const char*, ...) {}
 
@@ -79,7 +79,7 @@ void SoundCard::Play(void* handle, const std::stop_token& ending) {
     ALint state = 0;
     alGetSourcei(source, AL_SOURCE_STATE, &state);
     if (state != AL_PLAYING && !silent) alSourcePlay(source);
-    Sleep(ending, silent ? kSilentPause : 3);
+    Sleep(ending, silent ? kSilentPause : kPause);
     alcGetIntegerv(device, ALC_CONNECTED, 1, &connected);
   }
   alDeleteSources(1, &source);
