@@ -65,6 +65,20 @@ TEST_F(TuneTest, TheEndOfALoopRingsOnInItsBeginning) {
   EXPECT_LE(std::abs(loop[0] - loop[loop.size() - 2]), natural);
 }
 
+TEST_F(TuneTest, ABellIsNotDamped) {
+  const auto isHeardAfterASecond = [&](std::string_view rings) {
+    Write("Bell.json",
+          fmt::format(R"({{ "class": "SoundRecipe", "rings": {}, "layers": [{{ "volume": "1 0@4" }}] }})", rings));
+    Write("Tune.json",
+          R"({ "class": "Tune", "tempo": 120, "order": "A", "tracks": [{ "name": "bell", "sound": "Bell" }],
+      "parts": { "A": { "chords": "C", "patterns": { "bell": "1..............." } } } })");
+    const std::vector<int16_t> data = Assets::Load<Tune>("Tune").PrepareNow()->data;
+    return std::any_of(data.begin() + kSoundRate * 2, data.end(), [](int16_t one) { return std::abs(one) > 300; });
+  };
+  EXPECT_TRUE(isHeardAfterASecond("true"));
+  EXPECT_FALSE(isHeardAfterASecond("false")) << "a flute stops with its tone";
+}
+
 TEST_F(TuneTest, ARecipeWithAMistakeSaysWhere) {
   const std::pair<const char*, const char*> cases[] = {
       {R"({ "class": "SoundRecipe", "layers": [{ "volume": "1 0@x" }] })", "layers/0/volume"},

@@ -71,17 +71,18 @@ void Tune::OnLoaded() {
 SoundClip::Maker Tune::GetMaker() const {
   struct Player {
     std::vector<Layer> layers;
+    bool rings;
     TuneTrack track;
 
     Waves Play(int semitones, double seconds) const {
       Waves tone;
-      const Note note{std::exp2(float(semitones) / 12 + float(track.octave)), 1, float(seconds)};
+      const Note note{std::exp2(float(semitones) / 12 + float(track.octave)), 1, rings ? INFINITY : float(seconds)};
       for (size_t i = 0; i < layers.size(); ++i) layers[i].Play(tone, note, uint32_t(i) * 100);
       return tone;
     }
   };
   std::vector<Player> players;
-  for (const TuneTrack& track : _tracks) players.push_back({track.sound->Layers(), track});
+  for (const TuneTrack& track : _tracks) players.push_back({track.sound->Layers(), track.sound->Rings(), track});
   const Finish finish{0, 0, _level, _loop};
   const double step = 60 / double(_tempo) / kStepsPerBeat;
 
