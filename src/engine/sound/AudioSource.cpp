@@ -13,7 +13,7 @@ AudioSource::~AudioSource() {
 
 void AudioSource::Play() {
   if (!_clip || !IsRunning()) return;
-  Rest(State::Playing, 0);
+  Rest(State::Playing, _clip->NextBeginning());
   Send(true);
 }
 

@@ -9,7 +9,7 @@ namespace engine {
 class AudioSource : public Component {
   FIELDS(AudioSource, Component, _clip, _group, _loop, _volume, _pitch)
  public:
-  /// From the start, also when it plays already.
+  /// From where its clip begins, also when it plays already.
   void Play();
   /// Rewinds.
   void Stop();

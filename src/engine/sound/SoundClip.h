@@ -21,6 +21,8 @@ class SoundClip : public Asset {
  public:
   /// In seconds; known before the samples are.
   virtual double Length() const = 0;
+  /// Where the next play of it begins, in seconds.
+  virtual double NextBeginning() { return 0; }
   /// Begins to make the samples unless that was done before.
   std::shared_ptr<const Samples> Prepare();
   /// Makes them here and now when they are missing.

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/sound/AudioSource.h"
 #include "engine/sound/synth/Tune.h"
 #include "tests/Fixture.h"
 
@@ -77,6 +78,19 @@ TEST_F(TuneTest, ABellIsNotDamped) {
   };
   EXPECT_TRUE(isHeardAfterASecond("true"));
   EXPECT_FALSE(isHeardAfterASecond("false")) << "a flute stops with its tone";
+}
+
+TEST_F(TuneTest, ItsBeginningsTakeTurns) {
+  Write("Bell.json", R"({ "class": "SoundRecipe", "layers": [{ "volume": "1 0@1" }] })");
+  Write("Tune.json",
+        R"({ "class": "Tune", "tempo": 120, "order": "A A", "tracks": [{ "name": "bell", "sound": "Bell" }],
+      "parts": { "A": { "chords": "C C", "patterns": { "bell": "1..............." } } }, "beginnings": [0, 2] })");
+  auto& source = Add("Band").Add<AudioSource>();
+  source.SetClip(&Assets::Load<Tune>("Tune"));
+  for (const double wanted : {0, 4, 0}) {
+    source.Play();
+    EXPECT_EQ(source.Position(), wanted);
+  }
 }
 
 TEST_F(TuneTest, ARecipeWithAMistakeSaysWhere) {

@@ -65,7 +65,15 @@ void Tune::OnLoaded() {
     _steps += steps;
   }
   if (_events.empty()) throw std::runtime_error("nothing is played");
+  for (const int bar : _beginnings)
+    if (bar < 0 || bar * kStepsPerBar >= _steps)
+      throw std::runtime_error(fmt::format("beginnings: after {} bars it is over", bar));
   _length = double(_steps) * 60 / double(_tempo) / kStepsPerBeat + (_loop ? 0 : double(_roomSeconds));
+}
+
+double Tune::NextBeginning() {
+  if (_beginnings.empty()) return 0;
+  return double(_beginnings[_plays++ % _beginnings.size()] * kStepsPerBar) / _steps * _length;
 }
 
 SoundClip::Maker Tune::GetMaker() const {

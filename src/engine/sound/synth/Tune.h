@@ -27,9 +27,10 @@ struct TunePart {
 
 /// Music written as text. Four beats make a bar, four steps a beat.
 class Tune : public SoundClip {
-  FIELDS(Tune, SoundClip, _tempo, _swing, _loop, _tracks, _parts, _order, _room, _roomSeconds, _level)
+  FIELDS(Tune, SoundClip, _tempo, _swing, _loop, _tracks, _parts, _order, _beginnings, _room, _roomSeconds, _level)
  public:
   double Length() const override { return _length; }
+  double NextBeginning() override;
   void OnLoaded() override;
 
  protected:
@@ -47,13 +48,15 @@ class Tune : public SoundClip {
   bool _loop = true;   // else its last tones ring out
   std::vector<TuneTrack> _tracks;
   std::map<std::string, TunePart> _parts;
-  std::string _order;  // names of parts
+  std::string _order;            // names of parts
+  std::vector<int> _beginnings;  // after how many bars it begins, in turn; none: after none
   float _room = 0.3f;
   float _roomSeconds = 1.6f;
   float _level = -4;
 
   std::vector<Event> _events;
   int _steps = 0;
+  size_t _plays = 0;
   double _length = 0;
 };
 
