@@ -2,6 +2,7 @@
 
 #include "core/loop/MainGameBehaviour.h"
 #include "engine/assets/Assets.h"
+#include "engine/text/Localization.h"
 #include "engine/ui/controls/Button.h"
 #include "ui/texts/TextUniversal.h"
 
@@ -12,7 +13,8 @@ REGISTER(SocialDialog)
 Task<std::string> SocialDialog::Ask(std::vector<std::string> permissions) {
   const Ref<SocialDialog> dialog = &Instantiate(Assets::Load<SocialDialog>("ui/accounts/SocialDialog"));
   Scenes::Keep(dialog->Owner());
-  dialog->_permissions->SetText("The game will see: {0}", fmt::format("{}", fmt::join(permissions, ", ")));
+  for (std::string& permission : permissions) permission = Localization::Translate(permission);
+  dialog->_permissions->SetText("The game will see: {0}", fmt::format("{}", fmt::join(permissions, " · ")));
   for (const auto& account : dialog->_accounts)
     account->onClick.Add(dialog.Get(), [dialog, name = account->Owner().Name()] { dialog->_answer = name; });
   dialog->_cancel->onClick.Add(dialog.Get(), [dialog] { dialog->_answer = ""; });

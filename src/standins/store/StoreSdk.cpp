@@ -74,7 +74,7 @@ Task<> StoreSdk::Ask(std::string id, StoreGoods goods) {
     if (!books.Write()) answer = PayDialog::Answer::Fail;  // before the game hears of it, which may end at any moment
   }
   if (ServicesState::Now != ServicesState::Kind::Good) co_await ServicesState::Answer(0);
-  if (answer == PayDialog::Answer::Later) SystemToast::Show("You get it as soon as it is paid");
+  if (answer == PayDialog::Answer::Later) SystemToast::Show("You get it as soon as it is paid for");
   if (answer == PayDialog::Answer::Fail) SystemToast::Show("Payment failed. Nothing was charged");
   if (answer == PayDialog::Answer::Buy)
     OnPurchased({offer, Outcome::Paid, transaction});

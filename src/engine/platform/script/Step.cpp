@@ -265,7 +265,7 @@ std::vector<StepKind>& Kinds() {
        }},
       {"clock",
        {"HOURS"},
-       "the machine's clock is set on by so much, or back; needs --fixed",
+       "the machine's clock is put forward by so much, or back; needs --fixed",
        [](Words words, const Hooks&) {
          if (!Time::IsFixed()) throw std::invalid_argument("only a fixed clock can be set; start with --fixed");
          return InTurn({[seconds = double(NumberIn(words[0])) * 3600] { Time::SetClockOn(seconds); }});

@@ -88,7 +88,7 @@ void InAppSeller<Base>::TryBuy() {
 template <class Base>
 Task<> InAppSeller<Base>::ShowWaiting() {
   constexpr double kPatience = 4;
-  _priceText->ShowInstead(Localization::Translate("Wait ..."));
+  _priceText->ShowInstead(Localization::Translate("Wait..."));
   co_await UnscaledSeconds(kPatience);
   if (const LocalInAppProduct* product = CurrentProduct.Value()) ShowPrice(product->Price());
 }
