@@ -89,6 +89,24 @@ TEST_F(WidgetsTest, ARectangleTakesTheProportionsOfItsPicture) {
   }
 }
 
+TEST_F(WidgetsTest, WordsBesideAThingStayOnTheScreenAndOffTheThing) {
+  struct Case {
+    const char* name;
+    int thing, words, width, shown;
+  };
+  const Case cases[] = {{"where they belong", -400, 456, 400, 456},
+                        {"on the other side", 260, 456, 400, -456},
+                        {"moved aside, as neither has room", 0, 456, 1000, 16},
+                        {"moved aside from above", 260, 0, 860, -174}};
+  for (const Case& one : cases) {
+    SceneObject& thing = Make(fmt::format(R"({{ "rect": {{ "position": [{}, 0] }}, "children": [
+      {{ "rect": {{ "position": [{}, 0], "size": [{}, 180] }}, "KeepOnScreen": {{}} }}] }})",
+                                          one.thing, one.words, one.width));
+    RunFrames(2);
+    EXPECT_NEAR(thing.Child(0)->GetTransform().LocalPosition().x, one.shown, 0.1) << one.name;
+  }
+}
+
 /// Counts how often it is built.
 class Counted : public CustomResizableRect {
   FIELDS(Counted, CustomResizableRect)
