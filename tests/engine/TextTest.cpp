@@ -75,6 +75,7 @@ TEST_F(TextTest, TagsChangeTheirLettersOnly) {
   Lay("<b", 1000);
   EXPECT_EQ(Lines(), (Words{"<b"}));
   EXPECT_EQ(ToUtf8(ToUtf32("\xff\xc3")), "\uFFFD\uFFFD") << "broken text shows where it is broken";
+  EXPECT_TRUE(Lay("a\uFFFC").Letters()[1].file) << "what stands for a picture is a letter when somebody types it";
 }
 
 TEST_F(TextTest, TheGameHasALetterForAllThatItSays) {

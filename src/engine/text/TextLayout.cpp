@@ -82,7 +82,7 @@ void TextLayout::ShapeParagraph(uint32_t begin, uint32_t end, Font& font) {
 
   hb_script_t script = HB_SCRIPT_COMMON;
   for (size_t i = 0; i < text.size(); ++i) {
-    const bool isSprite = text[i] == Markup::kSprite;
+    const bool isSprite = _markup.styles[_markup.styleOf[begin + i]].sprite;  // the letter alone may have been typed
     FontFile* file = isSprite ? nullptr : common;
     if (!isSprite && !common) {
       // Spaces and marks stay with the letters before them.
