@@ -112,7 +112,7 @@ class Player:
             self.get("rewards/Coins", int(per_hour) * 22)
         for _ in range(self.levels_a_day):
             if self.chance.random() < 0.93:
-                self.get("rewards/Coins", self.chance.choice((20, 35, 35, 35, 50, 50, 50, 65, 85)))
+                self.get("rewards/Coins", self.chance.choice((32, 45, 45, 47, 49, 60, 64, 75, 110)))
                 self.get("rewards/Keys", self.chance.random() < 0.3)
                 self.win()
             self.buy()

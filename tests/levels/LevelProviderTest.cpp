@@ -99,6 +99,15 @@ TEST_F(LevelProviderTest, AWinLeadsOnAndALossDoesNot) {
   EXPECT_EQ(Sent("result"), Words());
 }
 
+TEST_F(LevelProviderTest, AStoryThatHasGrownGoesOnWhereItIsNew) {
+  Save().LevelsProgress["one"] = CommonLevelSaveInfo::CompletedDefault();
+  Save().CurrentLocationIndex = 1;  // the earlier story had no more than "one", which was begun again
+  Save().CurrentLocationLevelIndex = 1;
+  StartAgain();
+  Create();
+  EXPECT_EQ(Provider().CurrentLevel()->Name(), "two");
+}
+
 TEST_F(LevelProviderTest, AnAttemptThatTheProgramLeftIsReportedAtTheNextStart) {
   Create();
   Play(4);

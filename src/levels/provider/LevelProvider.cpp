@@ -38,7 +38,22 @@ void FillLevelParameters(AnalyticsParameters& parameters, const CurrentLevelAnal
 void LevelProvider::Setup(CommonLocationsSettings& config, LevelProviderSave& save) {
   _config = &config;
   _save = &save;
+  GoOnWithNewLocations();
   AnalyticsManager::Instance().RegisterGlobalExt(*this);
+}
+
+// Who began the story again before it grew goes on where it is new to him.
+void LevelProvider::GoOnWithNewLocations() {
+  int count = 0, known = 0;
+  for (const auto* list : {&_config->TutorialLocationInfos(), &_config->LocationInfos()})
+    for (const auto& location : *list) {
+      ++count;
+      for (const auto& level : location->LevelInfos)
+        if (_save->LevelsProgress.contains(level->Name)) known = count;
+    }
+  if (known == 0 || known == count || _save->CurrentLocationIndex < known) return;
+  _save->CurrentLocationIndex = known;
+  _save->CurrentLocationLevelIndex = 0;
 }
 
 void LevelProvider::Initialize() {

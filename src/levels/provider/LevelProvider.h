@@ -96,6 +96,7 @@ class LevelProvider : public Object, public IAnalyticsGlobalExt {
   void FillLevelAnalytics();
   void ReportLeftAttempt();
   void DisposeCurrentLevel();
+  void GoOnWithNewLocations();
   void CurrentLevelOnOnLevelFinished(const CommonLevelFinishInfo& finishInfo);
   void InvokeFinishEvent(CurrentLevelAnalyticsInfo info);
   void IntValueChangedEvent(int32_t) { OnDataRefreshed(); }
