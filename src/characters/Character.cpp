@@ -136,6 +136,8 @@ void Character::HealthKilled() {
   OnKilled(*this);
   SpawnAlongBlow(_killEffect);
   if (_killMaterial) CharacterVisibilityController()->SetMaterial(*_killMaterial);
+  for (SceneObject* light : _lights)
+    if (light) light->SetActive(false);
   _characterImplementation->OnKilled();
   SetCharacterState(State::Killed);
 }

@@ -145,6 +145,27 @@ TEST_F(StoryLevelTest, AHitEndsTheAim) {
   EXPECT_EQ(Time::Scale(), 1);
 }
 
+TEST_F(StoryLevelTest, OpponentsAimOnlyWithGroundBelowThem) {
+  BeginLevel("w6");
+  Character& player = *Level().Player();
+  player.SetImmortally(ImmortalReasons::Entry, true);
+  Character& enemy = *Level().Enemies().front();
+  const float ground = player.GetTransform().Position().y;
+  for (const char* before : {"he walks", "he aims"}) {
+    enemy.GetTransform().SetPosition(player.GetTransform().Position() + glm::vec3(3, 2, 0));
+    enemy.GetTransform().SetRotation(LookRotation({-1, 0, 0}));
+    RunFrames(3);
+    int aimed = 0;
+    for (int frame = 0; frame < 120; ++frame) {
+      RunFrames();
+      if (enemy.CharacterState() != CharacterState::Targeting) continue;
+      ++aimed;
+      ASSERT_NEAR(enemy.GetTransform().Position().y, ground, 0.2f) << before << ", frame " << frame;
+    }
+    EXPECT_GT(aimed, 30) << before;
+  }
+}
+
 TEST_F(StoryLevelTest, TheKeyOfALevelIsNotThereAgainUntilTheLevelIsWon) {
   const auto key = [] { return Level().Owner().GetInTree<KeyCurrencyTrigger>(); };
   BeginLevel("g2");

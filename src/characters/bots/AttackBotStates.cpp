@@ -54,12 +54,14 @@ void AttackBotStateBase::StateExit() { Character->CharacterWeaponController()->F
 // ---- Whom
 
 bool TargetingBotState::CanEntry() const {
-  return EnemyImplementation->CharacterTargetingController()->IsTargetVisible();
+  return EnemyImplementation->CharacterTargetingController()->IsTargetVisible() &&
+         EnemyImplementation->MovementController()->HasGround();
 }
 
 void TargetingBotState::UpdateState(float) {
   const CharacterTargetingControllerBase& sight = *EnemyImplementation->CharacterTargetingController();
-  if (!sight.IsTargetVisible()) return SetCanExit(true);
+  // He holds his place as long as he aims, even in the air.
+  if (!sight.IsTargetVisible() || !EnemyImplementation->MovementController()->HasGround()) return SetCanExit(true);
   if (CanAttack() && sight.CurrentTarget()) Attack(sight.CurrentTarget()->CenterPoint()->Position());
 }
 

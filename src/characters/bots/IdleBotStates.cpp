@@ -4,6 +4,7 @@
 #include "characters/behaviour/EnemyImplementationBase.h"
 #include "characters/movement/CharacterMovementController.h"
 #include "characters/movement/PatrolController.h"
+#include "characters/ragdoll/CharacterRagdollController.h"
 
 namespace game {
 
@@ -13,6 +14,12 @@ REGISTER(IdleBotStateSettings)
 REGISTER(PatrolBotStateLink)
 
 bool BotStartState::CanEntry() const { return Character->CharacterState() == CharacterState::Idle; }
+
+// In the air he would get up half in a ledge that he falls past.
+bool IdleBotState::CanEntry() const {
+  constexpr float kAtRest = 1;
+  return std::abs(Character->CharacterRagdollController()->HipsEntitiy().Rigidbody().Velocity().y) < kAtRest;
+}
 
 void IdleBotState::StateEntry() {
   SetCanExit(true);

@@ -16,7 +16,7 @@ class BotStartStateLink : public BotStateLink<BotStartState> {
 /// Stands there.
 class IdleBotState : public BotStateBase {
  public:
-  bool CanEntry() const override { return true; }
+  bool CanEntry() const override;
   void StateEntry() override;
 };
 class IdleBotStateLink : public BotStateLink<IdleBotState> {

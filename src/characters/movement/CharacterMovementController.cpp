@@ -6,6 +6,7 @@
 #include "characters/movement/PatrolController.h"
 #include "characters/ragdoll/CharacterRagdollController.h"
 #include "characters/weapons/CharacterWeaponControllerBase.h"
+#include "engine/physics/Physics.h"
 
 namespace game {
 
@@ -31,6 +32,15 @@ bool CharacterMovementController::IsCharacterAtTarget() const {
 
 bool CharacterMovementController::MayMove() const {
   return !Character().Character().CharacterAnimator()->IsGettingUp();
+}
+
+bool CharacterMovementController::HasGround() const {
+  constexpr float kShin = 0.3f, kBelow = 0.15f, kFoot = 0.25f;  // he may stand half beside a ledge
+  const glm::vec3 shin = _mainEntity->GetTransform().Position() + glm::vec3(0, kShin, 0);
+  const LayerMask solid{Layers::Touching(_mainEntity->Owner().Layer())};
+  return std::ranges::any_of(std::array{0.f, -kFoot, kFoot}, [&](float side) {
+    return Physics::Ray(shin + glm::vec3(side, 0, 0), {0, -1, 0}, kShin + kBelow, solid).has_value();
+  });
 }
 
 void CharacterMovementController::ResetDefaultRotationTarget(bool shouldSetAsTarget) {

@@ -20,6 +20,8 @@ class CharacterMovementController : public MovementControllerBase {
   bool IsCharacterAtTarget() const;
   /// Not before he has got up.
   bool MayMove() const override;
+  /// Whether anything holds him up.
+  bool HasGround() const;
 
   void Initialize() override;
   void Stop() override;
