@@ -4,15 +4,22 @@
 # tools/levels.sh PLAYER TRIES LEVEL..., where PLAYER is a step of a script:
 #   tools/levels.sh "fight 1.5 15 120" 8 d{1..31}      the calendar by somebody middling; "fight 2 25 120" is a beginner
 #   tools/levels.sh "sneak 1.2 8 90" 12 {s,n}{1..4}    stealth by somebody careful; "fight 1.2 8 90" is hasty
+# In the story he has the cards that somebody who plays 20 minutes a day has by then (tools/months.py).
 set -euo pipefail
 cd "$(dirname "$0")/.."
 export player=$1 tries=$2
 shift 2
 
 try() {
-  local folder wait=0.2
+  local folder wait=0.2 number cards save
   folder=$(mktemp -d)
   cp tests/accepted/preferences tests/players/advanced/* "$folder"
+  number=$(grep -o 'levels/[a-z]*/[A-Z0-9]*"' assets/configs/Levels.json | grep -in "/$1\"" | cut -d: -f1)
+  if [ -n "$number" ]; then
+    cards=$(awk "BEGIN { print int(sqrt($number)) - 1 }")
+    save="{\"Levels\":{\"Force\":$cards,\"Speed\":$cards}}"
+    printf "\\x$(printf %x ${#save})%s" "$save" >"$folder/IdleControllerPlayerData.corvsave"
+  fi
   [[ $1 == [sn]* ]] && wait=$(($2 * 17 % 80 / 10)).3  # each try begins at another moment of the patrols
   printf '%s\n' "until MenuScreen 10" "wait 0.5" "level $1" "wait $wait" "$player" >"$folder/script"
   build/knockabout --offscreen --fixed --size 270x480 --seed "$2" --data "$folder" --script "$folder/script" 2>&1 |
