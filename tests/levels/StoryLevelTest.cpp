@@ -145,25 +145,32 @@ TEST_F(StoryLevelTest, AHitEndsTheAim) {
   EXPECT_EQ(Time::Scale(), 1);
 }
 
-TEST_F(StoryLevelTest, OpponentsAimOnlyWithGroundBelowThem) {
-  BeginLevel("w6");
-  Character& player = *Level().Player();
-  player.SetImmortally(ImmortalReasons::Entry, true);
-  Character& enemy = *Level().Enemies().front();
-  const float ground = player.GetTransform().Position().y;
-  for (const char* before : {"he walks", "he aims"}) {
-    enemy.GetTransform().SetPosition(player.GetTransform().Position() + glm::vec3(3, 2, 0));
-    enemy.GetTransform().SetRotation(LookRotation({-1, 0, 0}));
-    RunFrames(3);
-    int aimed = 0;
-    for (int frame = 0; frame < 120; ++frame) {
-      RunFrames();
-      if (enemy.CharacterState() != CharacterState::Targeting) continue;
-      ++aimed;
-      ASSERT_NEAR(enemy.GetTransform().Position().y, ground, 0.2f) << before << ", frame " << frame;
+TEST_F(StoryLevelTest, WhoAimsFallsWhereNothingHoldsHimUp) {
+  for (const char* level : {"w6", "c13"}) {  // at whom he sees, and always at the same place
+    GameStateManager::Instance().SetState(GameState::Menu);
+    BeginLevel(level);
+    Character& player = *Level().Player();
+    player.SetImmortally(ImmortalReasons::Entry, true);
+    Character& enemy = *Level().Enemies().front();
+    const float ground = player.GetTransform().Position().y;
+    for (const char* before : {"he walks", "he aims"}) {
+      enemy.GetTransform().SetPosition(player.GetTransform().Position() + glm::vec3(2.5f, 2, 0));
+      enemy.GetTransform().SetRotation(LookRotation({-1, 0, 0}));
+      RunFrames(60);
+      EXPECT_NEAR(enemy.GetTransform().Position().y, ground, 0.2f) << level << ", " << before;
+      RunFrames(60);
+      EXPECT_EQ(enemy.CharacterState(), CharacterState::Targeting) << level << ", " << before;
     }
-    EXPECT_GT(aimed, 30) << before;
   }
+}
+
+TEST_F(StoryLevelTest, NobodyStandsOnAWetRoof) {
+  BeginLevel("g14");
+  Transform& enemy = Level().Enemies().front()->GetTransform();
+  const glm::vec3 roof = Level().Owner().FindChild("WetRoof 1")->GetTransform().Position();
+  enemy.SetPosition(roof + glm::vec3(0, 0.5f, 0));
+  RunFrames(120);
+  EXPECT_LT(enemy.Position().y, roof.y - 1);
 }
 
 TEST_F(StoryLevelTest, TheKeyOfALevelIsNotThereAgainUntilTheLevelIsWon) {

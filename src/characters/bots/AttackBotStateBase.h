@@ -20,6 +20,7 @@ class AttackBotStateBase : public BotStateBase {
  public:
   void Create() override;
   void StateEntry() override;
+  void UpdateState(float deltaTime) override;
   void StateExit() override;
   void Dispose() override { _aim.Stop(); }
 
@@ -35,6 +36,7 @@ class AttackBotStateBase : public BotStateBase {
   Ref<AttackBotStateSettingsBase> _settings;
   bool _isAttackEnabled = false;
   bool _isFirstAttack = true;
+  bool _hasGround = true;
   Task<> _aim;
 };
 

@@ -36,8 +36,14 @@ Task<> AttackBotStateBase::Aim(float seconds) {
   _isAttackEnabled = true;
 }
 
+void AttackBotStateBase::UpdateState(float) {
+  // Aiming he holds his place, which he cannot in the air.
+  _hasGround = EnemyImplementation->MovementController()->HasGround();
+  Character->SwitchConstraints(!_hasGround);
+}
+
 bool AttackBotStateBase::CanAttack() const {
-  return _isAttackEnabled && Character->CharacterWeaponController()->IsWeaponReady();
+  return _hasGround && _isAttackEnabled && Character->CharacterWeaponController()->IsWeaponReady();
 }
 
 void AttackBotStateBase::Attack(const glm::vec3& point) {
@@ -49,23 +55,26 @@ void AttackBotStateBase::Attack(const glm::vec3& point) {
   Character->CharacterWeaponController()->Attack({direction, _settings->PushMagnitude.RandomValue()});
 }
 
-void AttackBotStateBase::StateExit() { Character->CharacterWeaponController()->FinishAttack(); }
+void AttackBotStateBase::StateExit() {
+  Character->SwitchConstraints(false);
+  Character->CharacterWeaponController()->FinishAttack();
+}
 
 // ---- Whom
 
 bool TargetingBotState::CanEntry() const {
-  return EnemyImplementation->CharacterTargetingController()->IsTargetVisible() &&
-         EnemyImplementation->MovementController()->HasGround();
+  return EnemyImplementation->CharacterTargetingController()->IsTargetVisible();
 }
 
-void TargetingBotState::UpdateState(float) {
+void TargetingBotState::UpdateState(float deltaTime) {
+  AttackBotStateBase::UpdateState(deltaTime);
   const CharacterTargetingControllerBase& sight = *EnemyImplementation->CharacterTargetingController();
-  // He holds his place as long as he aims, even in the air.
-  if (!sight.IsTargetVisible() || !EnemyImplementation->MovementController()->HasGround()) return SetCanExit(true);
+  if (!sight.IsTargetVisible()) return SetCanExit(true);
   if (CanAttack() && sight.CurrentTarget()) Attack(sight.CurrentTarget()->CenterPoint()->Position());
 }
 
-void AttackLoopBotState::UpdateState(float) {
+void AttackLoopBotState::UpdateState(float deltaTime) {
+  AttackBotStateBase::UpdateState(deltaTime);
   const auto& points = EnemyImplementation->PatrolController()->Positions();
   if (CanAttack() && !points.empty()) Attack(points.front());
 }

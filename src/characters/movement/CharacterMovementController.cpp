@@ -36,10 +36,12 @@ bool CharacterMovementController::MayMove() const {
 
 bool CharacterMovementController::HasGround() const {
   constexpr float kShin = 0.3f, kBelow = 0.15f, kFoot = 0.25f;  // he may stand half beside a ledge
+  constexpr float kSteep = 0.94f;                               // whether a slope holds him is up to its friction
   const glm::vec3 shin = _mainEntity->GetTransform().Position() + glm::vec3(0, kShin, 0);
   const LayerMask solid{Layers::Touching(_mainEntity->Owner().Layer())};
   return std::ranges::any_of(std::array{0.f, -kFoot, kFoot}, [&](float side) {
-    return Physics::Ray(shin + glm::vec3(side, 0, 0), {0, -1, 0}, kShin + kBelow, solid).has_value();
+    const auto ground = Physics::Ray(shin + glm::vec3(side, 0, 0), {0, -1, 0}, kShin + kBelow, solid);
+    return ground && ground->normal.y > kSteep;
   });
 }
 
@@ -51,7 +53,7 @@ void CharacterMovementController::ResetDefaultRotationTarget(bool shouldSetAsTar
 
 void CharacterMovementController::SetMoveSpeed(const glm::vec3& speed, float animationSpeed) {
   Body& body = _mainEntity->Rigidbody();
-  if (!body.IsKinematic()) body.SetVelocity({speed.x, body.Velocity().y, speed.z});
+  if (!body.IsKinematic() && HasGround()) body.SetVelocity({speed.x, body.Velocity().y, speed.z});
   Character().Character().CharacterAnimator()->SetSpeed(animationSpeed < 0 ? glm::length(speed) : animationSpeed);
 }
 
