@@ -30,7 +30,7 @@ class MovementControllerBase : public Component {
   void SetCurrentMoveSpeed(float speed);
   bool IsReachMovingTarget() const;
   bool IsReachFacingTarget() const;
-  /// Turns also while it walks, and walks only where it looks.
+  /// Walks only where it looks, instead of turning on the way.
   bool IsManualControlRotate() const;
   void SetIsManualControlRotate(bool isManual);
 

@@ -45,7 +45,7 @@ void MovementImplementationBase::UpdateMovement(float deltaTime) {
   const bool hasPosition = int(controller.MovementType()) & int(MovementType::Position);
   const bool walksOn = !IsManualControlRotate && hasPosition && (dot >= 0 || IsMoving.Value());
   const bool mayMove = walksOn || (IsManualControlRotate && dot > _minForwardDotForMoving);
-  if (!walksOn && dot < 0.9999f)
+  if (dot < 0.9999f)
     point.SetRotation(glm::slerp(point.Rotation(), LookRotation(wanted),
                                  std::clamp(controller.CurrentRotationSpeed * deltaTime, 0.f, 1.f)));
 
