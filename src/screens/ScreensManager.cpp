@@ -110,9 +110,13 @@ CanvasVisualBase& ScreensManager::SetupTemplate(CanvasVisualBase& original) {
 
 std::vector<Ref<CanvasVisualBase>> ScreensManager::AllVisualsFromTop() const {
   std::vector<Ref<CanvasVisualBase>> visuals;
-  for (auto popup = _showedPopups.rbegin(); popup != _showedPopups.rend(); ++popup) visuals.emplace_back(popup->Get());
-  // One that was shown later may lie below.
-  std::ranges::sort(visuals, std::greater(), [](const auto& one) { return one ? one->SortingOrder() : 0; });
+  for (const auto& popup : _showedPopups) {
+    if (!popup) continue;
+    // One that was shown later may lie below.
+    const auto below = std::ranges::find_if(
+        visuals, [&](const auto& other) { return other->SortingOrder() <= popup->SortingOrder(); });
+    visuals.emplace(below, popup.Get());
+  }
   if (CurrentScreen.Value()) visuals.emplace_back(CurrentScreen.Value());
   return visuals;
 }
