@@ -50,9 +50,9 @@ void WinScreen::RefreshSpecialButton() {
   const int count = (_localStatisticsData ? _localStatisticsData->SpecialButtonCounter : 0) + 1;
   const bool isDue = _spicialButtonFrequency != 0 && count % _spicialButtonFrequency == 0;
   // Several times nothing is no offer: it comes with the next win that pays.
-  const bool isOffered = isDue && _rewardUiController->CurrentAmount() > 0;
-  _specialButtonSwitcher->SwitchActivity(isOffered);
-  if (_localStatisticsData && isOffered == isDue) _localStatisticsData->SpecialButtonCounter = isOffered ? 0 : count;
+  if (isDue && _rewardUiController->CurrentAmount() <= 0) return _specialButtonSwitcher->SwitchActivity(false);
+  _specialButtonSwitcher->SwitchActivity(isDue);
+  if (_localStatisticsData) _localStatisticsData->SpecialButtonCounter = isDue ? 0 : count;
 }
 
 void WinScreen::AskForRating() {
