@@ -73,7 +73,7 @@ INSTANTIATE_TEST_SUITE_P(
     [](const auto& test) { return test.param.name; });
 
 TEST_F(WidgetsTest, WhoNeedsARectangleSaysSo) {
-  for (const char* name : {"CustomScrollRect", "KeepOnScreen", "LayoutAspectRatioFitter"})
+  for (const char* name : {"CustomScrollRect", "KeepOnScreen", "LayoutAspectRatioFitter", "Text"})
     EXPECT_THROW(Make(fmt::format(R"({{ "name": "it", "{}": {{}} }})", name)), AssetError) << name;
 }
 

@@ -48,10 +48,7 @@ void Canvas::MarkStructure(const SceneObject& object) {
 
 void Canvas::MarkOrder() { The().isOrderStale = true; }
 
-RectTransform& Canvas::Rectangle() const {
-  if (RectTransform* rect = RectOf(Owner())) return *rect;
-  throw std::logic_error("a canvas needs an object with a rectangle: give it \"rect\"");
-}
+RectTransform& Canvas::Rectangle() const { return OwnRect(*this); }
 
 Camera* Canvas::GetCamera() const {
   if (_mode == CanvasMode::Overlay) return nullptr;

@@ -7,14 +7,16 @@ namespace engine {
 
 REGISTER(Graphic)
 
-RectTransform& Graphic::Rectangle() const {
-  if (RectTransform* rect = RectOf(Owner())) return *rect;
-  throw std::logic_error(fmt::format("{} needs an object with a rectangle: give it \"rect\"", Class().name));
-}
+RectTransform& Graphic::Rectangle() const { return OwnRect(*this); }
 
 void Graphic::SetColor(const Color& color) {
   if (color == _color) return;
   _color = color;
+  Redraw();
+}
+
+void Graphic::OnFieldsSet() {
+  OwnRect(*this);
   Redraw();
 }
 

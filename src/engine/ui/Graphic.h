@@ -39,7 +39,7 @@ class Graphic : public Component {
   void OnDisabled() override;
   void OnParentChanged() override;
   void OnRectChanged() override { Redraw(); }
-  void OnFieldsSet() override { Redraw(); }
+  void OnFieldsSet() override;
 
  private:
   friend class CanvasContent;

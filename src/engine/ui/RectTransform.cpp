@@ -63,6 +63,11 @@ RectTransform* RectOf(const SceneObject& object) {
   return transform.Class().IsA(RectTransform::StaticClass()) ? static_cast<RectTransform*>(&transform) : nullptr;
 }
 
+RectTransform& OwnRect(const Component& component) {
+  if (RectTransform* rect = RectOf(component.Owner())) return *rect;
+  throw std::logic_error(fmt::format("{} needs an object with a rectangle: give it \"rect\"", component.Class().name));
+}
+
 RectTransform* RectTransform::ParentRect() const {
   const SceneObject* parent = Owner().Parent();
   return parent ? RectOf(*parent) : nullptr;

@@ -83,5 +83,7 @@ class RectTransform : public Transform {
 
 /// The object's rectangle; none when it has a plain transform.
 RectTransform* RectOf(const SceneObject& object);
+/// For components that do nothing without one: throws what the asset lacks.
+RectTransform& OwnRect(const Component& component);
 
 }  // namespace engine

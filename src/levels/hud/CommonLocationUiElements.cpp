@@ -49,7 +49,7 @@ void CommonLocationProgressUiElement::Initialize(const CommonLevelInfo& levelInf
   rect.SetSize(1, level.AdditionalHeight + progress.AdditionalHeight);
 }
 
-RectTransform& CommonLocationUiSideElement::Rect() const { return _rect ? *_rect : *RectOf(Owner()); }
+RectTransform& CommonLocationUiSideElement::Rect() const { return _rect ? *_rect : OwnRect(*this); }
 
 void CommonLocationImageUiElement::Initialize(const CommonLocationInfo& location) {
   _locationImage->SetSprite(location.LocationSprite);

@@ -19,7 +19,7 @@ REGISTER(RewardUiExt)
 REGISTER(RewardView)
 REGISTER(RewardUIElement)
 
-RectTransform& RewardView::Root() const { return *RectOf(Owner()); }
+RectTransform& RewardView::Root() const { return OwnRect(*this); }
 Transform& RewardView::ImageTransform() const { return RewardImage() ? RewardImage()->GetTransform() : Root(); }
 engine::Sprite* RewardView::Sprite() const { return RewardImage() ? RewardImage()->Sprite() : nullptr; }
 

@@ -11,7 +11,7 @@ namespace game {
 REGISTER(SectionExt)
 REGISTER(SectionBase)
 
-RectTransform& SectionBase::RootSectionRect() const { return _rootSectionRect ? *_rootSectionRect : *RectOf(Owner()); }
+RectTransform& SectionBase::RootSectionRect() const { return _rootSectionRect ? *_rootSectionRect : OwnRect(*this); }
 
 void SectionBase::Create() {
   if (std::exchange(_isCreated, true)) return;

@@ -18,7 +18,7 @@ ToastExtendedTextInfo ToastUiElement::Current() const {
 }
 
 void ToastUiElement::ApplyRect(const RectTransform& rect) {
-  RectTransform& own = *RectOf(Owner());
+  RectTransform& own = OwnRect(*this);
   own.SetLocalScale(rect.LocalScale());
   own.SetAnchors(rect.AnchorMin(), rect.AnchorMax());
   own.SetSizeDelta(rect.SizeDelta());

@@ -29,7 +29,7 @@ void LanguageUiElement::ApplyInfo(const LanguageInfo& info) {
   _nameTerm = info.NameTerm;
 }
 
-RectTransform& LanguageUiElement::Root() const { return static_cast<RectTransform&>(GetTransform()); }
+RectTransform& LanguageUiElement::Root() const { return OwnRect(*this); }
 
 void LanguageUiElement::Create(const std::string& language) {
   _language = language;

@@ -12,7 +12,7 @@ REGISTER(HorizontalSkinUiElement)
 REGISTER(CharacterSkinShopButton)
 REGISTER(WeaponSkinShopButton)
 
-RectTransform& SkinView::Root() const { return _root ? *_root : *RectOf(Owner()); }
+RectTransform& SkinView::Root() const { return _root ? *_root : OwnRect(*this); }
 
 void SkinView::TryCreate() {
   if (!std::exchange(_shouldCreate, false)) return;
@@ -65,9 +65,15 @@ bool SkinView::CanNotify() const {
 void SkinView::RefreshButtonSilent() {
   if (_entity) {
     switch (CurrentState()) {
-      case SkinState::Locked: UpdateButtonLocked(); break;
-      case SkinState::Unlocked: UpdateButtonUnlocked(); break;
-      case SkinState::Used: UpdateButtonUsed(); break;
+      case SkinState::Locked:
+        UpdateButtonLocked();
+        break;
+      case SkinState::Unlocked:
+        UpdateButtonUnlocked();
+        break;
+      case SkinState::Used:
+        UpdateButtonUsed();
+        break;
     }
     _stateSwitcher.ApplyState(CurrentState());
   }

@@ -15,7 +15,7 @@ REGISTER(CommonInputUiControllerFixed)
 REGISTER(CommonInputUiControllerFloating)
 REGISTER(CommonInputUiControllerFloatingFixed)
 
-RectTransform& CommonInputUiElementBase::UiRect() const { return _uiRect ? *_uiRect : *RectOf(Owner()); }
+RectTransform& CommonInputUiElementBase::UiRect() const { return _uiRect ? *_uiRect : OwnRect(*this); }
 void CommonInputUiElementBase::SetActive(bool isActive) {
   if (_switcher) _switcher->SwitchActivity(isActive);
 }

@@ -11,12 +11,10 @@ REGISTER(AspectRatioAdjustableImplementation)
 REGISTER(ScaleAspectRatioAdjustableImpl)
 REGISTER(AspectRatioAdjustableUiComponent)
 
-void LayoutAspectRatioFitter::OnFieldsSet() {
-  if (!RectOf(Owner())) throw std::invalid_argument("its object has no \"rect\"");
-}
+void LayoutAspectRatioFitter::OnFieldsSet() { OwnRect(*this); }
 
 void LayoutAspectRatioFitter::OnEnabled() {
-  _lastSizeDelta = RectOf(Owner())->SizeDelta();
+  _lastSizeDelta = OwnRect(*this).SizeDelta();
   Layout::CanvasesWillRender().Add(this, &LayoutAspectRatioFitter::OnCanvasesWillRender);
   _isDirty = true;
 }
@@ -28,7 +26,7 @@ void LayoutAspectRatioFitter::OnDisabled() {
 
 void LayoutAspectRatioFitter::OnRectChanged() {
   if (!IsRunning() || _isApplying) return;
-  const glm::vec2 sizeDelta = RectOf(Owner())->SizeDelta();
+  const glm::vec2 sizeDelta = OwnRect(*this).SizeDelta();
   const glm::vec2 change = glm::abs(sizeDelta - _lastSizeDelta);
   if (change.x != change.y) _isHeightLeading = change.y > change.x;
   _lastSizeDelta = sizeDelta;
@@ -37,7 +35,7 @@ void LayoutAspectRatioFitter::OnRectChanged() {
 
 void LayoutAspectRatioFitter::OnCanvasesWillRender() {
   if (!std::exchange(_isDirty, false)) return;
-  RectTransform& rect = *RectOf(Owner());
+  RectTransform& rect = OwnRect(*this);
   const glm::vec2 size = rect.Size();
   if (size.x <= 0 || size.y <= 0) return;
   const glm::vec2 target = TargetSize(size);

@@ -38,7 +38,7 @@ void CappedHorizontalChildSizer::Refresh() {
   if (_axes == CappedChildSizerAxis::None || !_layoutGroup || count == 0) return;
 
   // An equal share along the group, all there is across it; nothing where there is no room yet.
-  const glm::vec2 room = RectOf(Owner())->Size() - _layoutGroup->Padding().Sum();
+  const glm::vec2 room = OwnRect(*this).Size() - _layoutGroup->Padding().Sum();
   const auto sizeOn = [&](int axis) -> std::optional<float> {
     const CappedChildSizerAxis flag = axis == 0 ? CappedChildSizerAxis::Width : CappedChildSizerAxis::Height;
     if (!EnumUtils::ContainsFlag(_axes, flag) || room[axis] <= 0) return {};
@@ -60,7 +60,7 @@ void CappedHorizontalChildSizer::Refresh() {
       element->SetFlexibleHeight(0);
     }
   });
-  Layout::MarkForRebuild(*RectOf(Owner()));
+  Layout::MarkForRebuild(OwnRect(*this));
 }
 
 void CappedHorizontalChildSizer::Show() {

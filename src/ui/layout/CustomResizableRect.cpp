@@ -21,7 +21,7 @@ bool AddOnce(std::vector<Ref<CustomResizableRect>>& list, CustomResizableRect& r
 
 }  // namespace
 
-RectTransform& CustomResizableRect::CurrentUiRect() const { return *RectOf(Owner()); }
+RectTransform& CustomResizableRect::CurrentUiRect() const { return OwnRect(*this); }
 
 CustomResizableRect* CustomResizableRect::GetParentResizable() const {
   return Owner().Parent() ? Owner().Parent()->GetInParents<CustomResizableRect>() : nullptr;

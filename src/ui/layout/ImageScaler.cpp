@@ -9,7 +9,7 @@ namespace game {
 REGISTER(ImageScaler)
 REGISTER(ScreenSizeImageScaler)
 
-RectTransform& ImageScaler::Rectangle() const { return _uiRect ? *_uiRect : *RectOf(Owner()); }
+RectTransform& ImageScaler::Rectangle() const { return _uiRect ? *_uiRect : OwnRect(*this); }
 glm::vec2 ImageScaler::DefaultSize() const { return Rectangle().Size(); }
 glm::vec2 ScreenSizeImageScaler::DefaultSize() const { return ScreenUtils::CanvasSize(); }
 

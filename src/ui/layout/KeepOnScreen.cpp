@@ -7,14 +7,12 @@ namespace game {
 
 REGISTER(KeepOnScreen)
 
-void KeepOnScreen::OnFieldsSet() {
-  if (!RectOf(Owner())) throw std::invalid_argument("its object has no \"rect\"");
-}
+void KeepOnScreen::OnFieldsSet() { OwnRect(*this); }
 
 void KeepOnScreen::OnCreated() { _place = GetTransform().LocalPosition(); }
 
 glm::vec3 KeepOnScreen::WayBack(const RectTransform& screen) const {
-  const auto& rect = static_cast<const RectTransform&>(GetTransform());
+  const RectTransform& rect = OwnRect(*this);
   const Rect free = screen.LocalRect(), own = rect.LocalRect();
   const glm::vec3 least = screen.PointToLocal(rect.PointToWorld(glm::vec3(own.Min(), 0)));
   const glm::vec3 most = screen.PointToLocal(rect.PointToWorld(glm::vec3(own.Max(), 0)));
@@ -27,7 +25,7 @@ glm::vec3 KeepOnScreen::WayBack(const RectTransform& screen) const {
 }
 
 void KeepOnScreen::OnLateFrame() {
-  auto& rect = static_cast<RectTransform&>(GetTransform());
+  RectTransform& rect = OwnRect(*this);
   rect.SetLocalPosition(_place);
   const Canvas* canvas = Canvas::Of(Owner());
   if (!canvas) return;

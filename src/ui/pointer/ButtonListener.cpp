@@ -21,6 +21,6 @@ Graphic* ButtonListener::GetGraphics() {
   return _graphic;
 }
 
-RectTransform& ButtonListener::UiRect() const { return *RectOf(Owner()); }
+RectTransform& ButtonListener::UiRect() const { return OwnRect(*this); }
 
 }  // namespace game

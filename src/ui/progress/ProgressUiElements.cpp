@@ -32,7 +32,7 @@ void GroupProgressUiElement::ApplyProgress(float progress) {
     if (element) element->ApplyProgress(progress);
 }
 
-RectTransform& AnchoredProgressUiElement::Point() const { return _point ? *_point : *RectOf(Owner()); }
+RectTransform& AnchoredProgressUiElement::Point() const { return _point ? *_point : OwnRect(*this); }
 
 void XAnchoredProgressUiElement::ApplyProgress(float progress) {
   Point().SetAnchoredPosition({Root().Size().x * progress, Point().AnchoredPosition().y});

@@ -33,11 +33,9 @@ float Spring(float position, float target, float& velocity, float smoothTime, fl
 
 REGISTER(CustomScrollRect)
 
-void CustomScrollRect::OnFieldsSet() {
-  if (!RectOf(Owner())) throw std::invalid_argument("its object has no \"rect\"");
-}
+void CustomScrollRect::OnFieldsSet() { OwnRect(*this); }
 
-RectTransform& CustomScrollRect::ViewRect() const { return _viewport ? *_viewport : *RectOf(Owner()); }
+RectTransform& CustomScrollRect::ViewRect() const { return _viewport ? *_viewport : OwnRect(*this); }
 
 // ---- Bounds
 
@@ -307,7 +305,7 @@ void CustomScrollRect::OnDisabled() {
   _hasRebuiltLayout = false;
   StopMovement();
   SetDragging(false);  // its end would be told to nobody
-  Layout::MarkForRebuild(*RectOf(Owner()));
+  Layout::MarkForRebuild(OwnRect(*this));
 }
 
 // ---- Scrollbars and layout
@@ -363,11 +361,11 @@ void CustomScrollRect::EnsureLayoutHasRebuilt() {
 void CustomScrollRect::MarkForRebuild() {
   if (!IsRunning()) return;
   Layout::Join(*this);
-  Layout::MarkForRebuild(*RectOf(Owner()));
+  Layout::MarkForRebuild(OwnRect(*this));
 }
 
 void CustomScrollRect::OnRectChanged() {
-  if (IsRunning()) Layout::MarkForRebuild(*RectOf(Owner()));
+  if (IsRunning()) Layout::MarkForRebuild(OwnRect(*this));
 }
 
 void CustomScrollRect::Rebuild(RebuildStage stage) {

@@ -9,7 +9,7 @@ namespace game {
 
 REGISTER(DefaultScrollChild)
 
-RectTransform& DefaultScrollChild::Rect() const { return _rect ? *_rect : *RectOf(Owner()); }
+RectTransform& DefaultScrollChild::Rect() const { return _rect ? *_rect : OwnRect(*this); }
 
 void DefaultScrollChild::SwitchFocus(bool isFocused) {
   IsFocused = isFocused;

@@ -47,7 +47,7 @@ void ImageUniversal::Refresh() {
 
 void ImageUniversal::OnRectChanged() {
   if (_autoCalculatePixelPerUnit && _image && _image->Type() == ImageType::Sliced && _image->Sprite())
-    _image->SetPixelsPerUnitMultiplier(_image->SpriteSize().x / std::max(RectOf(Owner())->Size().x, 1.f));
+    _image->SetPixelsPerUnitMultiplier(_image->SpriteSize().x / std::max(OwnRect(*this).Size().x, 1.f));
 }
 
 }  // namespace game

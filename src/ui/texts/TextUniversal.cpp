@@ -153,7 +153,7 @@ float TextUniversal::Width() const {
   return _textsGroup.empty() || !_textsGroup.front() ? 0 : _textsGroup.front()->Width();
 }
 
-RectTransform& TextUniversal::Rect() const { return *RectOf(Owner()); }
+RectTransform& TextUniversal::Rect() const { return OwnRect(*this); }
 
 void TextUniversal::SetStrikeThrough(bool isStruck) {
   TryInitialize();

@@ -10,10 +10,7 @@ REGISTER(LinearLayoutGroup)
 REGISTER(HorizontalLayoutGroup)
 REGISTER(VerticalLayoutGroup)
 
-RectTransform& LayoutGroup::Rectangle() const {
-  if (RectTransform* rect = RectOf(Owner())) return *rect;
-  throw std::logic_error(fmt::format("{} needs an object with a rectangle: give it \"rect\"", Class().name));
-}
+RectTransform& LayoutGroup::Rectangle() const { return OwnRect(*this); }
 
 void LayoutGroup::Mark() {
   if (RectTransform* rect = RectOf(Owner())) Layout::MarkForRebuild(*rect);
