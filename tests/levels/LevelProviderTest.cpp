@@ -29,35 +29,38 @@ class NotingExt : public CommonLevelExt {
 class LevelProviderTest : public ServicesTest {
  protected:
   LevelProviderTest() {
-    WriteLocations("Levels", 1, 2);
-    WriteLocations("Many", 2, 10);
+    WriteLocations("Levels", 1, {2});
+    WriteLocations("Many", 2, {10});
+    WriteLocations("Grown", 1, {2, 2, 2});
     StartLevels();
   }
-  /// One location of the tutorial and one other, with so many levels.
-  void WriteLocations(const std::string& name, int tutorialLevels, int levels) {
+  /// One location of the tutorial and others, with so many levels each.
+  void WriteLocations(const std::string& name, int tutorialLevels, const std::vector<int>& levels) {
     const auto location = [](int count) {
       std::string text = R"({ "levelTemplateAsset": "levels/Story" })";
       while (--count > 0) text += R"(, { "levelTemplateAsset": "levels/Story" })";
-      return R"([{ "levelInfos": [)" + text + "] }]";
+      return R"({ "levelInfos": [)" + text + "] }";
     };
+    std::vector<std::string> locations;
+    for (const int count : levels) locations.push_back(location(count));
     Write(name + ".json", fmt::format(R"({{ "class": "CommonLocationsSettings", "providerKey": "{}",
-      "tutorialLocationInfos": {}, "locationInfos": {} }})",
-                                      name, location(tutorialLevels), location(levels)));
+      "tutorialLocationInfos": [{}], "locationInfos": [{}] }})",
+                                      name, location(tutorialLevels), fmt::join(locations, ", ")));
   }
-  void StartLevels() {
+  void StartLevels(const std::string& name = "Levels") {
     Start();
-    auto& settings = Assets::Load<CommonLocationsSettings>("Levels");
-    for (int i = 0; i < 3; ++i)
-      settings.LevelInfoByNumber(i + 1).Level->Name = std::array{"one", "two", "three"}[size_t(i)];
+    auto& settings = Assets::Load<CommonLocationsSettings>(name);
+    for (int i = 0; i < settings.LevelsCount(); ++i) settings.LevelInfoByNumber(i + 1).Level->Name = Names[size_t(i)];
     Levels().SetupProvider(Levels().ProviderByConfig(settings));
     Sent("result");
   }
   /// As at the next start of the program.
-  void StartAgain() {
+  void StartAgain(const std::string& name = "Levels") {
     CorvanelSave::Instance().ApplicationTryExitEventForSaving();
     Restart();
-    StartLevels();
+    StartLevels(name);
   }
+  static constexpr std::array Names{"one", "two", "three", "four", "five", "six", "seven"};
 
   static LevelsManager& Levels() { return LevelsManager::Instance(); }
   static LevelProvider& Provider() { return Levels().Provider(); }
@@ -100,12 +103,38 @@ TEST_F(LevelProviderTest, AWinLeadsOnAndALossDoesNot) {
 }
 
 TEST_F(LevelProviderTest, AStoryThatHasGrownGoesOnWhereItIsNew) {
-  Save().LevelsProgress["one"] = CommonLevelSaveInfo::CompletedDefault();
-  Save().CurrentLocationIndex = 1;  // the earlier story had no more than "one", which was begun again
-  Save().CurrentLocationLevelIndex = 1;
-  StartAgain();
-  Create();
-  EXPECT_EQ(Provider().CurrentLevel()->Name(), "two");
+  StartAgain("Grown");  // the earlier story ended with "five"
+  struct Player {
+    const char* who;
+    size_t played;
+    int location, level;
+    const char* next;
+  };
+  for (const Player& player : {
+           Player{"new", 0, 0, 0, "one"},
+           Player{"in the first round", 4, 2, 0, "four"},
+           Player{"has just won the last one", 5, 2, 2, "six"},
+           Player{"begins the second round", 5, 3, 0, "six"},
+           Player{"in the second round", 5, 3, 1, "six"},
+           Player{"in the third round", 5, 6, 1, "six"},
+           Player{"plays what is new", 6, 3, 1, "seven"},
+           Player{"has played all of it, and begun again", 7, 5, 1, "five"},
+           Player{"of whose levels nothing is known", 0, 3, 1, "seven"},
+       }) {
+    SCOPED_TRACE(player.who);
+    Save() = {};
+    for (size_t i = 0; i < player.played; ++i)
+      Save().LevelsProgress[Names[i]] = CommonLevelSaveInfo::CompletedDefault();
+    Save().CompletedLevelsCount.SetValue(70);
+    Save().CurrentLocationIndex = player.location;
+    Save().CurrentLocationLevelIndex = player.level;
+    for (int start = 1; start <= 2; ++start) {
+      StartAgain("Grown");
+      Create();
+      EXPECT_EQ(Provider().CurrentLevel()->Name(), player.next) << "at start " << start;
+      EXPECT_EQ(Provider().CurrentLevel()->LevelIndex(), 70);
+    }
+  }
 }
 
 TEST_F(LevelProviderTest, AnAttemptThatTheProgramLeftIsReportedAtTheNextStart) {

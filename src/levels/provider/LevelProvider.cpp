@@ -42,17 +42,17 @@ void LevelProvider::Setup(CommonLocationsSettings& config, LevelProviderSave& sa
   AnalyticsManager::Instance().RegisterGlobalExt(*this);
 }
 
-// Who began the story again before it grew goes on where it is new to him.
+// Who began the story again before it grew goes on with the first location that is new to him.
 void LevelProvider::GoOnWithNewLocations() {
-  int count = 0, known = 0;
-  for (const auto* list : {&_config->TutorialLocationInfos(), &_config->LocationInfos()})
-    for (const auto& location : *list) {
-      ++count;
-      for (const auto& level : location->LevelInfos)
-        if (_save->LevelsProgress.contains(level->Name)) known = count;
-    }
-  if (known == 0 || known == count || _save->CurrentLocationIndex < known) return;
-  _save->CurrentLocationIndex = known;
+  const auto isNew = [this](int location) {
+    return std::ranges::none_of(_config->LocationByIndex(location)->LevelInfos,
+                                [this](const auto& level) { return _save->LevelsProgress.contains(level->Name); });
+  };
+  const int count = int(_config->TutorialLocationInfos().size() + _config->LocationInfos().size());
+  int next = count;
+  while (next > 0 && isNew(next - 1)) --next;
+  if (next == 0 || next == count || _save->CurrentLocationIndex < next) return;
+  _save->CurrentLocationIndex = next;
   _save->CurrentLocationLevelIndex = 0;
 }
 
