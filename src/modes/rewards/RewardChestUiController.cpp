@@ -186,7 +186,7 @@ void RewardChestUiController::CloseClicked() {
 }
 
 void RewardChestUiController::Complete() {
-  if (_state == RewardPopupChestState::Collecting || !_rewards) return;
+  if (_state >= RewardPopupChestState::Collecting || !_rewards) return;
   _state = RewardPopupChestState::Collecting;
   Collect();
 }
@@ -202,6 +202,7 @@ Task<> RewardChestUiController::Collect() {
       view->Collect(_changeInfo, false);
   }
   for (const Task<>& flight : flights) co_await flight;
+  _state = RewardPopupChestState::Collected;
   OnFinishCollect();
 }
 
@@ -213,6 +214,7 @@ void RewardChestUiController::Dispose() {
   _rewardsImpl->Dispose();
   _currentExts.Dispose();
   DelayManager::StopExecuter(_openTimer);
+  _state = RewardPopupChestState::None;
   _rewards = nullptr;
 }
 
