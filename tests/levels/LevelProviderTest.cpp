@@ -190,6 +190,14 @@ TEST_F(LevelProviderTest, ALevelThatWasNeverStartedEndsWithoutAWord) {
   EXPECT_EQ(Save().BattlesCount.Value(), 0);
 }
 
+TEST_F(LevelProviderTest, OfTwoLevelsAskedForAtOnceTheLastOneStays) {
+  Provider().CreateLevelAsync({});
+  Create();
+  const Ref<CommonLevel> level = Provider().CurrentLevel();
+  RunFrames(10);
+  EXPECT_EQ(Provider().CurrentLevel(), level.Get());
+}
+
 TEST_F(LevelProviderTest, AReplayLeadsNoFurther) {
   auto info = CommonCreateLevelInfo::Default();
   const auto found = Provider().Config().LevelInfoByName("three");
