@@ -136,17 +136,17 @@ void Character::HealthKilled() {
   OnKilled(*this);
   SpawnAlongBlow(_killEffect);
   if (_killMaterial) CharacterVisibilityController()->SetMaterial(*_killMaterial);
-  for (SceneObject* light : _lights)
-    if (light) light->SetActive(false);
   _characterImplementation->OnKilled();
   SetCharacterState(State::Killed);
 }
 
 // ---- Place and looks
 
+// Who stands holds his place, but falls when nothing is below him.
 void Character::SwitchConstraints(bool isMoving) {
   using enum Freeze;
-  _characterRagdollController->MainEntity().Rigidbody().SetFrozen(isMoving ? PositionZ | Rotation : All);
+  const Freeze upright = PositionZ | Rotation;
+  _characterRagdollController->MainEntity().Rigidbody().SetFrozen(isMoving ? upright : upright | PositionX);
 }
 
 void Character::SwitchBlockWeaponCollider(bool isActive) {

@@ -43,10 +43,10 @@ struct ImmortalReasons {
 class Character : public Component, public IWocTarget {
   FIELDS(Character, Component, _id, _damagedDuration, _characterImplementation, _characterWeaponController,
          _characterRagdollController, _comboSkinController, _healthComponent, _characterAnimator, _root,
-         _characterInfoTarget, _characterInfoHeight, _killEffect, _damageEffect, _killMaterial, _lights, _hands,
-         _attachPoint, _hasCharacterInfo, _canShowCharacterDamage, _existedWeapons, _characterWocTemplate,
-         _blockWeaponCollider, _teleportPoints, _hideCharacterEffect, _teleportCharacterEffect, _teleportLine,
-         _teleportDuration, _arrivalPose, _exts1, _exts2, _exts3)
+         _characterInfoTarget, _characterInfoHeight, _killEffect, _damageEffect, _killMaterial, _hands, _attachPoint,
+         _hasCharacterInfo, _canShowCharacterDamage, _existedWeapons, _characterWocTemplate, _blockWeaponCollider,
+         _teleportPoints, _hideCharacterEffect, _teleportCharacterEffect, _teleportLine, _teleportDuration,
+         _arrivalPose, _exts1, _exts2, _exts3)
  public:
   Event<game::CharacterState> OnStateChanged;
   Event<Character&> OnKilled;
@@ -133,7 +133,6 @@ class Character : public Component, public IWocTarget {
   float _characterInfoHeight = 0;  // above it, whichever way he lies
   Ref<EffectSpawner> _killEffect, _damageEffect;
   Ref<Material> _killMaterial;
-  std::vector<Ref<SceneObject>> _lights;  // go out with him
   std::vector<Ref<CollisionEntity>> _hands;
   Ref<CollisionEntity> _attachPoint;  // arrives where the figure is sent
   bool _hasCharacterInfo = false;
