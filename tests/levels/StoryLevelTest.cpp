@@ -4,6 +4,8 @@
 #include "characters/CharacterAnimatorController.h"
 #include "characters/CharacterHealthComponent.h"
 #include "characters/looks/CharacterComboSkinController.h"
+#include "characters/movement/CharacterMovementController.h"
+#include "characters/movement/MovementImplementationBase.h"
 #include "characters/ragdoll/CollisionEntity.h"
 #include "characters/sight/VisionFan.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
@@ -162,6 +164,30 @@ TEST_F(StoryLevelTest, WhoAimsFallsWhereNothingHoldsHimUp) {
       EXPECT_EQ(enemy.CharacterState(), CharacterState::Targeting) << level << ", " << before;
     }
   }
+}
+
+TEST_F(StoryLevelTest, WhoSleepsFallsWhereNothingHoldsHimUp) {
+  BeginLevel("c15");
+  Transform& enemy = Level().Enemies().front()->GetTransform();
+  const glm::vec3 place = enemy.Position();
+  enemy.SetPosition(place + glm::vec3(0, 1, 0));
+  RunFrames(60);
+  EXPECT_NEAR(enemy.Position().y, place.y, 0.1f);
+}
+
+TEST_F(StoryLevelTest, WhomAWallKeepsFromHisPlaceStaysThere) {
+  BeginLevel("r15");
+  Character& player = *Level().Player();
+  const float wall = player.GetTransform().Position().x + 3;
+  Character& enemy = *Level().Enemies().front();
+  enemy.GetTransform().SetPose(player.GetTransform().Position() + glm::vec3(4.5f, 0, 0), LookRotation({-1, 0, 0}));
+  RunFrames(240);
+  const auto& movement = *enemy.Owner().Get<CharacterMovementController>();
+  for (int frame = 0; frame < 300; ++frame) {
+    RunFrames();
+    ASSERT_FALSE(movement.Implementation()->IsMoving.Value()) << frame;
+  }
+  EXPECT_GT(enemy.GetTransform().Position().x, wall);
 }
 
 TEST_F(StoryLevelTest, NobodyStandsOnAWetRoof) {

@@ -23,6 +23,7 @@ bool IdleBotState::CanEntry() const {
 
 void IdleBotState::StateEntry() {
   SetCanExit(true);
+  EnemyImplementation->MovementController()->Stop();  // a blow may have carried him off his way
   Character->SetCharacterState(CharacterState::Idle);
 }
 

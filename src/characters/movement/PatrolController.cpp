@@ -1,6 +1,7 @@
 #include "characters/movement/PatrolController.h"
 
 #include "characters/movement/MovementControllerBase.h"
+#include "characters/movement/MovementImplementationBase.h"
 
 namespace game {
 
@@ -67,14 +68,20 @@ int PatrolController::NextIndex() {
 }
 
 bool PatrolController::NoteHoldUp() {
-  constexpr float kStep = 0.05f, kPatience = 1.5f;  // he may have to turn round first
+  constexpr float kStep = 0.15f, kPatience = 0.6f;
   const glm::vec3 place = _movementController->ControlPoint->Position();
+  const bool walks = _movementController->MayMove() && _movementController->Implementation()->IsMoving.Value();
   _heldUp += Time::Delta();
-  if (glm::distance(place, _lastPlace) > kStep) {
+  if (!walks || glm::distance(place, _lastPlace) > kStep) {
     _lastPlace = place;
     _heldUp = 0;
   }
   return _heldUp > kPatience;
+}
+
+void PatrolController::StayHere() {
+  _startPosition = _movementController->ControlPoint->Position();
+  _movementController->MoveToPoint(_startPosition, -1, false);
 }
 
 void PatrolController::GoToNextPath(bool shouldIncrement) {
@@ -87,12 +94,15 @@ void PatrolController::GoToNextPath(bool shouldIncrement) {
 }
 
 void PatrolController::UpdatePatrol() {
-  if (_isWaiting || !_isActive || IsNone()) return;
+  if (!_isActive || IsNone()) return;
+  // Who only looks round may still be on his way back to his place while he does.
+  if (!_movementController->IsReachMovingTarget() && NoteHoldUp()) StayHere();
+  if (_isWaiting) return;
   if (IsOverrideRotatePoint()) {
     _movementController->DefaultRotationTarget = _defaultRotatePoint->Position();
     _movementController->RotateToDefault();
   }
-  const bool hasArrived = _movementController->IsReachMovingTarget() || NoteHoldUp();
+  const bool hasArrived = _movementController->IsReachMovingTarget();
   if (hasArrived) SetIsContinued(false);
   if (IsFacing() ? !_movementController->IsReachFacingTarget() : !hasArrived) return;
   _isWaiting = true;

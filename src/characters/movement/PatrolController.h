@@ -40,8 +40,10 @@ class PatrolController : public Component {
   bool IsOverrideRotatePoint() const { return _defaultRotatePoint && !IsFacing(); }
   bool IsFacing() const { return _type == EnemyPatrolType::FacingOnly; }
   bool IsNone() const { return _type == EnemyPatrolType::None; }
-  /// Each frame on the way: whether he has not come on for a while.
+  /// Each frame on the way: whether he has walked on the spot for a while.
   bool NoteHoldUp();
+  /// Whoever only looks round does so from here on, others go on to their next point.
+  void StayHere();
   int NextIndex();
   Task<> Wait();
 
