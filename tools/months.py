@@ -2,8 +2,8 @@
 """What players own after weeks and months, so that there is always something worth playing for: tools/months.py [PLAYERS]
 
 Reads prices, rewards and lists of skins from the assets, and lets simulated players play every day and buy the cheapest
-thing they can pay. What a day brings is an estimate: levels and fights by their number, their chances as measured by
-tools/fights.sh and tools/levels.sh."""
+thing they can pay. A level of the story pays what its file says; how many are played a day, how many of them are won, and
+what the arena brings, is an estimate, measured by tools/fights.sh and tools/levels.sh."""
 import json
 import os
 import random
@@ -12,7 +12,7 @@ import statistics
 import sys
 
 ASSETS = os.path.join(os.path.dirname(__file__), "..", "assets")
-DAYS = (7, 14, 21, 30, 45, 60, 90)
+DAYS = (7, 14, 28, 42, 56, 84)
 KINDS = ("characters", "weapons")
 # Story levels and arena fights a day, and how many of the fights are won.
 HABITS = {"20 minutes a day": (7, 5, 0.55), "45 minutes a day": (16, 12, 0.65), "10 minutes a day": (4, 3, 0.4)}
@@ -32,6 +32,22 @@ def bar(kind):
     return config["FirstPriorityProgressSkins"], config["AvailableProgressSkins"]
 
 
+def is_boss(character):
+    """Bosses bring no coins of their own: their level pays more for everybody else."""
+    identity = load(character).get("Character", {}).get("id") or load(character).get("template")
+    return identity.endswith("/Boss") if identity.startswith("configs/ids/") else is_boss(identity)
+
+
+def pays(info):
+    """What a win brings: for each who is knocked out, for the chest, and half of the coins that lie about; and the keys."""
+    level = load(info["levelTemplateAsset"])
+    everybody = [child["template"] for child in level["children"] if child.get("template", "").startswith("Prefabs/opponents/")]
+    letters = "".join(row for child in level["children"] if "LevelMap" in child for row in child["LevelMap"]["rows"])
+    chest = load(level["template"]).get("LevelBonus", {}).get("bonusReward", 0)
+    return (FOR_EACH[info.get("type", "Normal")] * sum(not is_boss(one) for one in everybody) + chest + letters.count("$") * COIN // 2,
+            letters.count("&"))
+
+
 CARDS = load("configs/idle/IdleConfig")["idleCardConfigs"]
 INCOME = next(card for card in CARDS if card["idleType"] == "Moneys")
 SKINS = {kind: skins(kind) for kind in KINDS}
@@ -43,6 +59,9 @@ WINS_A_SKIN = load("configs/skins/Progress")["ProgressForAdd"]
 CHESTS = load("configs/ChestRoomSettings")
 EVENT = load("configs/StealthModeConfig")["configs"][0]["barInfo"]["stageInfos"]
 MISSIONS = load("configs/DailyMissions")
+FOR_EACH = {way["levelType"]: way.get("rewardAmount", 0) for way in load("Prefabs/GameContainer")["LocalGameContainer"]["winFinishInfos"]}
+COIN = load("Prefabs/pickups/Coin")["MainCurrencyTrigger"]["reward"][1]
+STORY = [pays(info) for location in load("configs/Levels")["locationInfos"] for info in location["levelInfos"]]
 
 
 class Player:
@@ -54,6 +73,7 @@ class Player:
         self.cards = {card["idleType"]: 1 for card in CARDS}
         self.rolls = dict.fromkeys(KINDS, 0)
         self.wins = 0
+        self.won_levels = 0
         self.done = None
 
     def missing(self, skins):
@@ -112,8 +132,10 @@ class Player:
             self.get("rewards/Coins", int(per_hour) * 22)
         for _ in range(self.levels_a_day):
             if self.chance.random() < 0.93:
-                self.get("rewards/Coins", self.chance.choice((32, 45, 45, 47, 49, 60, 64, 75, 110)))
-                self.get("rewards/Keys", self.chance.random() < 0.3)
+                coins, keys = STORY[self.won_levels % len(STORY)]
+                self.won_levels += 1
+                self.get("rewards/Coins", coins)
+                self.get("rewards/Keys", keys)
                 self.win()
             self.buy()
         for _ in range(self.fights_a_day):
