@@ -51,7 +51,7 @@ TEST(NumberTextTest, FollowsItsPattern) {
 }
 
 TEST(NumberTextTest, DecimalsKeepWhatWasWritten) {
-  for (const char* text : {"4.99", "0", "-0.01", "1000000", "12345678901234567.8"}) {
+  for (const char* text : {"4.99", "0", "-0.01", "1000000", "12345678901234567.8", "0.234719718605234578"}) {
     Decimal value;
     EXPECT_TRUE(Decimal::Parse(text, value));
     EXPECT_EQ(value.ToText(), text);

@@ -85,8 +85,9 @@ bool Decimal::Parse(std::string_view text, Decimal& value) {
   if (isNegative) text.remove_prefix(1);
   const size_t point = text.find('.');
   std::string digits(text.substr(0, point));
+  const size_t zeros = std::min(digits.find_first_not_of('0'), digits.size());  // "0.5" has one digit
   if (point != text.npos) digits += text.substr(point + 1);
-  if (digits.empty() || digits.size() > kMaximumDigits || digits.find_first_not_of("0123456789") != digits.npos)
+  if (digits.empty() || digits.size() - zeros > kMaximumDigits || digits.find_first_not_of("0123456789") != digits.npos)
     return false;
   const int64_t whole = std::strtoll(digits.c_str(), nullptr, 10);
   value = Decimal(isNegative ? -whole : whole, point == text.npos ? 0 : int(point) - int(digits.size()));
