@@ -42,6 +42,8 @@ TEST(DrawingTest, NamesWhatWouldBeDrawnWrongly) {
       {R"-(<g><path/>)-", "line 3: </svg> closes nothing that is open"},
   };
   for (const auto& one : cases) EXPECT_EQ(ErrorOf(one.drawing), one.error) << one.drawing;
+  for (const char* size : {"0", "-8", "1e30", "2001", "nan"})
+    EXPECT_THROW(Drawing::Read(fmt::format(R"(<svg width="{}" height="8"></svg>)", size)), std::runtime_error) << size;
 }
 
 class SpriteTest : public GpuTest {};

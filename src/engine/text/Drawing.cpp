@@ -25,6 +25,7 @@ constexpr std::string_view kAttributes[] = {
     // The whole
     "xmlns", "xmlns:xlink", "viewBox", "data-border", "data-soft"};
 constexpr std::string_view kColors[] = {"fill", "stroke", "stop-color"};
+constexpr int kLargest = 2000;  // pixels; no more fits on a canvas
 constexpr std::string_view kPlaces[] = {"x1", "y1", "x2", "y2", "cx", "cy", "r", "fx", "fy"};
 
 bool Has(Names names, std::string_view name) { return std::find(names.begin(), names.end(), name) != names.end(); }
@@ -146,13 +147,18 @@ class Reader {
   }
 
   void ReadRoot(std::string_view attribute, std::string_view value) {
-    if (attribute == "width") _drawing.size.x = int(Numbers<1>(attribute, value)[0]);
-    if (attribute == "height") _drawing.size.y = int(Numbers<1>(attribute, value)[0]);
+    if (attribute == "width") _drawing.size.x = Length(attribute, value);
+    if (attribute == "height") _drawing.size.y = Length(attribute, value);
     if (attribute == "data-soft") _drawing.isSoft = value == "true";
     if (attribute == "data-border") {
       const auto border = Numbers<4>(attribute, value);
       _drawing.border = {border[0], border[1], border[2], border[3]};
     }
+  }
+  int Length(std::string_view attribute, std::string_view value) const {
+    const float pixels = Numbers<1>(attribute, value)[0];
+    if (pixels < 1 || pixels > kLargest) Fail(fmt::format("\"{}\" is from 1 to {} pixels", attribute, kLargest));
+    return int(pixels);
   }
   template <size_t N>
   std::array<float, N> Numbers(std::string_view attribute, std::string_view value) const {
@@ -161,7 +167,7 @@ class Reader {
     for (float& number : numbers) {
       while (at < end && *at == ' ') ++at;
       const auto [next, error] = std::from_chars(at, end, number);
-      if (error != std::errc()) Fail(fmt::format("\"{}\" needs {} plain number(s)", attribute, N));
+      if (error != std::errc() || !std::isfinite(number)) Fail(fmt::format("\"{}\" needs {} plain number(s)", attribute, N));
       at = next;
     }
     if (at != end) Fail(fmt::format("\"{}\" needs {} plain number(s)", attribute, N));
