@@ -84,7 +84,8 @@ TEST_F(TuneTest, ItsBeginningsTakeTurns) {
   Write("Bell.json", R"({ "class": "SoundRecipe", "layers": [{ "volume": "1 0@1" }] })");
   Write("Tune.json",
         R"({ "class": "Tune", "tempo": 120, "order": "A A", "tracks": [{ "name": "bell", "sound": "Bell" }],
-      "parts": { "A": { "chords": "C C", "patterns": { "bell": "1..............." } } }, "beginnings": [0, 2] })");
+      "parts": { "A": { "chords": "C C", "patterns": { "bell": "1..............." } } }, "beginnings": [0, 2],
+      "loop": false })");
   auto& source = Add("Band").Add<AudioSource>();
   source.SetClip(&Assets::Load<Tune>("Tune"));
   for (const double wanted : {0, 4, 0}) {

@@ -66,14 +66,16 @@ void Tune::OnLoaded() {
   }
   if (_events.empty()) throw std::runtime_error("nothing is played");
   for (const int bar : _beginnings)
-    if (bar < 0 || bar * kStepsPerBar >= _steps)
+    if (bar < 0 || bar >= _steps / kStepsPerBar)
       throw std::runtime_error(fmt::format("beginnings: after {} bars it is over", bar));
-  _length = double(_steps) * 60 / double(_tempo) / kStepsPerBeat + (_loop ? 0 : double(_roomSeconds));
+  _length = SecondsOf(_steps) + (_loop ? 0 : double(_roomSeconds));
 }
+
+double Tune::SecondsOf(int steps) const { return double(steps) * 60 / double(_tempo) / kStepsPerBeat; }
 
 double Tune::NextBeginning() {
   if (_beginnings.empty()) return 0;
-  return double(_beginnings[_plays++ % _beginnings.size()] * kStepsPerBar) / _steps * _length;
+  return SecondsOf(_beginnings[_plays++ % _beginnings.size()] * kStepsPerBar);
 }
 
 SoundClip::Maker Tune::GetMaker() const {
@@ -92,7 +94,7 @@ SoundClip::Maker Tune::GetMaker() const {
   std::vector<Player> players;
   for (const TuneTrack& track : _tracks) players.push_back({track.sound->Layers(), track.sound->Rings(), track});
   const Finish finish{0, 0, _level, _loop};
-  const double step = 60 / double(_tempo) / kStepsPerBeat;
+  const double step = SecondsOf(1);
 
   return [players, events = _events, finish, step, frames = size_t(std::llround(_length * kSoundRate)), swing = _swing,
           room = _room, roomSeconds = _roomSeconds] {

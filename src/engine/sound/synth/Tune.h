@@ -42,6 +42,7 @@ class Tune : public SoundClip {
     ScoreNote note;
   };
   TunePart Resolve(const std::string& name) const;
+  double SecondsOf(int steps) const;
 
   float _tempo = 100;  // beats a minute
   float _swing = 0;    // how late every second step comes, in steps
