@@ -6,6 +6,7 @@
 #include <spawn.h>
 #include <sys/utsname.h>
 #include <sys/wait.h>
+#include <unicode/locid.h>
 
 #include <fstream>
 #include <random>
@@ -84,12 +85,14 @@ std::string PageOf(const std::string& address) {
   return std::filesystem::exists(file) ? std::filesystem::absolute(file).string() : "";
 }
 
-/// Of a name such as "de_DE.UTF-8".
+/// Of a name such as "de_DE.UTF-8". Without a country it is the one where most people speak the language.
 Device::Locale LocaleOf(std::string_view name) {
   name = name.substr(0, name.find_first_of(".@"));
-  if (name == "C" || name == "POSIX") return {"en", "US"};
-  const size_t end = std::min(name.find('_'), name.size());
-  return {std::string(name.substr(0, end)), std::string(name.substr(std::min(end + 1, name.size())))};
+  if (name == "C" || name.starts_with("POSIX")) return {"en", "US"};
+  icu::Locale locale(std::string(name).c_str());
+  UErrorCode unknown = U_ZERO_ERROR;
+  if (!*locale.getCountry()) locale.addLikelySubtags(unknown);
+  return {locale.getLanguage(), locale.getCountry()};
 }
 
 }  // namespace
@@ -147,7 +150,7 @@ Device::Locale Device::SystemLocale() {
     if (const char* name = std::getenv(stronger); name && *name) return LocaleOf(name);
   const std::unique_ptr<SDL_Locale, void (*)(void*)> all(SDL_GetPreferredLocales(), &SDL_free);
   if (!all || !all->language) return {"en", "US"};
-  return {all->language, all->country ? all->country : ""};
+  return LocaleOf(fmt::format("{}_{}", all->language, all->country ? all->country : ""));
 }
 
 std::string Device::Clipboard() {
