@@ -1,5 +1,6 @@
 #include "engine/loop/Workers.h"
 
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -59,6 +60,8 @@ Pools& The() {
   return pools;
 }
 
+std::atomic<bool> areFinishing_ = false;
+
 void RunIn(std::unique_ptr<Pool>& pool, size_t threads, std::function<void()> work) {
   if (!pool) pool = std::make_unique<Pool>(threads);
   pool->Add(std::move(work));
@@ -68,6 +71,11 @@ void RunIn(std::unique_ptr<Pool>& pool, size_t threads, std::function<void()> wo
 
 void Workers::Run(std::function<void()> work) { RunIn(The().usual, 2, std::move(work)); }
 void Workers::RunSoon(std::function<void()> work) { RunIn(The().soon, 1, std::move(work)); }
-void Workers::Finish() { The() = {}; }
+void Workers::Finish() {
+  areFinishing_ = true;
+  The() = {};
+  areFinishing_ = false;
+}
+bool Workers::AreFinishing() { return areFinishing_; }
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 
 #include "engine/loop/Time.h"
+#include "engine/loop/Workers.h"
 
 namespace engine {
 namespace {
@@ -21,6 +22,9 @@ size_t Receive(char* data, size_t size, size_t count, void* body) {
   return size * count;
 }
 
+/// Asked about once a second, also while the server is silent.
+int MustStop(void*, curl_off_t, curl_off_t, curl_off_t, curl_off_t) { return Workers::AreFinishing(); }
+
 /// On another thread.
 HttpResponse Fetch(const std::string& address, double timeoutSeconds) {
   static const CURLcode started = curl_global_init(CURL_GLOBAL_DEFAULT);
@@ -35,6 +39,8 @@ HttpResponse Fetch(const std::string& address, double timeoutSeconds) {
   curl_easy_setopt(request.get(), CURLOPT_TIMEOUT_MS, long(timeoutSeconds * 1000));
   curl_easy_setopt(request.get(), CURLOPT_WRITEFUNCTION, &Receive);
   curl_easy_setopt(request.get(), CURLOPT_WRITEDATA, &response.body);
+  curl_easy_setopt(request.get(), CURLOPT_NOPROGRESS, 0L);
+  curl_easy_setopt(request.get(), CURLOPT_XFERINFOFUNCTION, &MustStop);
   const CURLcode code = curl_easy_perform(request.get());
   long status = 0;
   curl_easy_getinfo(request.get(), CURLINFO_RESPONSE_CODE, &status);
