@@ -9,6 +9,7 @@
 
 #include "engine/Modules.h"
 #include "engine/assets/Assets.h"
+#include "engine/assets/ReadAhead.h"
 #include "engine/input/Input.h"
 #include "engine/input/InputEvent.h"
 #include "engine/loop/Frame.h"
@@ -127,7 +128,8 @@ int Program::Run(const Game& game, int count, char** arguments) {
   return NothingIsLeft() && !hasFailed ? 0 : kFailed;
 }
 
-Program::Program(const Game& game, const StartOptions& options) : _game(game), _options(options) {
+Program::Program(const Game& game, const StartOptions& options)
+    : _game(game), _options(options), _readingAhead(ReadAhead(game.assetFolders)) {
   App::SetVersion(game.version);
   App::SetDeveloper(options.isDeveloper);
   Device::SetFixedId(options.seed.value_or(0));

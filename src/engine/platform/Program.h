@@ -1,4 +1,6 @@
 #pragma once
+#include <thread>
+
 #include "engine/platform/FixedDate.h"
 #include "engine/platform/LatePictures.h"
 #include "engine/platform/StartOptions.h"
@@ -51,6 +53,7 @@ class Program {
 
   const Game& _game;
   const StartOptions& _options;
+  const std::jthread _readingAhead;
   std::optional<FixedDate> _date;
   std::optional<Script> _script;
   double _lastFrame = 0;
