@@ -1,5 +1,6 @@
 #include "engine/sound/SoundCard.h"
 
+#define AL_ALEXT_PROTOTYPES
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
@@ -78,7 +79,11 @@ void SoundCard::Play(void* handle, const std::stop_token& ending) {
     }
     ALint state = 0;
     alGetSourcei(source, AL_SOURCE_STATE, &state);
-    if (state != AL_PLAYING && !silent) alSourcePlay(source);
+    if (state != AL_PLAYING && silent) alcDevicePauseSOFT(device);  // the library would go on mixing silence
+    if (state != AL_PLAYING && !silent) {
+      alcDeviceResumeSOFT(device);
+      alSourcePlay(source);
+    }
     Sleep(ending, silent ? kSilentPause : kPause);
     alcGetIntegerv(device, ALC_CONNECTED, 1, &connected);
   }

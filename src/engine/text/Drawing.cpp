@@ -167,7 +167,8 @@ class Reader {
     for (float& number : numbers) {
       while (at < end && *at == ' ') ++at;
       const auto [next, error] = std::from_chars(at, end, number);
-      if (error != std::errc() || !std::isfinite(number)) Fail(fmt::format("\"{}\" needs {} plain number(s)", attribute, N));
+      if (error != std::errc() || !std::isfinite(number))
+        Fail(fmt::format("\"{}\" needs {} plain number(s)", attribute, N));
       at = next;
     }
     if (at != end) Fail(fmt::format("\"{}\" needs {} plain number(s)", attribute, N));

@@ -17,8 +17,7 @@ TEST_F(EngineTest, AProgramThatEndsWaitsForNoServer) {
   ASSERT_EQ(::bind(silent, reinterpret_cast<sockaddr*>(&address), size), 0);
   ASSERT_EQ(::listen(silent, 1), 0);
   ::getsockname(silent, reinterpret_cast<sockaddr*>(&address), &size);
-  const Task<HttpResponse> request =
-      HttpRequest::Get(fmt::format("http://127.0.0.1:{}/", ntohs(address.sin_port)), 20);
+  const Task<HttpResponse> request = HttpRequest::Get(fmt::format("http://127.0.0.1:{}/", ntohs(address.sin_port)), 20);
   std::this_thread::sleep_for(std::chrono::milliseconds(100));  // it has been asked
   const double begin = Time::Precise();
   Workers::Finish();
