@@ -95,6 +95,7 @@ TEST_F(QuadsTest, PicturesAndLettersComeFromTheirAtlases) {
 TEST_F(QuadsTest, APictureIsSeenOnceAnotherThreadHasDrawnItAndLeavesItsRoomEmpty) {
   Frame::Start();  // with fixed clocks, drawing would wait for the picture
   Atlas& atlas = Atlas::Pictures();
+  atlas.StartAnew();  // other tests have left pictures of the same height
   std::promise<Pixels> drawing;
   const glm::ivec2 size(40, 900);  // a shelf of its own
   const glm::vec2 corner = atlas.Add(size, drawing.get_future());
