@@ -75,6 +75,8 @@ TEST_F(TextTest, TagsChangeTheirLettersOnly) {
   Lay("<b", 1000);
   EXPECT_EQ(Lines(), (Words{"<b"}));
   EXPECT_EQ(ToUtf8(ToUtf32("\xff\xc3")), "\uFFFD\uFFFD") << "broken text shows where it is broken";
+  Lay(Markup::WithoutTags("<size=900>") + "!", 1000);
+  EXPECT_EQ(Lines(), (Words{"<size=900>!"})) << "a player's name changes nothing around it";
   EXPECT_TRUE(Lay("a\uFFFC").Letters()[1].file) << "what stands for a picture is a letter when somebody types it";
 }
 

@@ -56,6 +56,7 @@ class Reader {
     if (value.size() > 1 && value.front() == '"') value = value.substr(1, value.size() - 2);
 
     if (name == "br") return Add(U'\n'), true;
+    if (name == "lt") return Add(U'<'), true;
     if (name == "sprite") return AddSprite(std::string(value));
     LetterStyle style = _markup.styles.back();
     if (name == "u")
@@ -103,6 +104,12 @@ class Reader {
 }  // namespace
 
 Markup Markup::Read(std::string_view text, bool hasTags) { return Reader().Read(text, hasTags); }
+
+std::string Markup::WithoutTags(std::string_view text) {
+  std::string result;
+  for (const char letter : text) letter == '<' ? result += "<lt>" : result += letter;
+  return result;
+}
 
 std::u32string ToUtf32(std::string_view text) {
   std::u32string result;

@@ -17,7 +17,7 @@ struct LetterStyle {
 };
 
 /// A text with tags, taken apart: <color=red>, <color=#ff8800>, <alpha=#80>, <size=120%>, <u>, <s>, <br>,
-/// <sprite=icons/coin>, and the same with </...> where they end. What is no tag stays as it is written.
+/// <sprite=icons/coin>, and the same with </...> where they end; <lt> is a "<". What is no tag stays as it is written.
 struct Markup {
   static constexpr char32_t kSprite = U'\uFFFC';
 
@@ -26,6 +26,8 @@ struct Markup {
   std::vector<uint16_t> styleOf;  // for each letter
 
   static Markup Read(std::string_view text, bool hasTags);
+  /// What a player has written, for a text with tags: it has none itself.
+  static std::string WithoutTags(std::string_view text);
 };
 
 std::u32string ToUtf32(std::string_view text);

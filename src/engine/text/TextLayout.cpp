@@ -82,7 +82,8 @@ void TextLayout::ShapeParagraph(uint32_t begin, uint32_t end, Font& font) {
 
   hb_script_t script = HB_SCRIPT_COMMON;
   for (size_t i = 0; i < text.size(); ++i) {
-    const bool isSprite = _markup.styles[_markup.styleOf[begin + i]].sprite;  // the letter alone may have been typed
+    const uint16_t style = _markup.styleOf[begin + i];
+    const bool isSprite = _markup.styles[style].sprite;  // the letter alone may have been typed
     FontFile* file = isSprite ? nullptr : common;
     if (!isSprite && !common) {
       // Spaces and marks stay with the letters before them.
@@ -92,7 +93,6 @@ void TextLayout::ShapeParagraph(uint32_t begin, uint32_t end, Font& font) {
     }
     const hb_script_t own = ScriptOf(text[i]);
     const bool isNewScript = own != HB_SCRIPT_COMMON && script != HB_SCRIPT_COMMON && own != script;
-    const uint16_t style = _markup.styleOf[begin + i];
     const bool goesOn = i > 0 && !isNewScript && !isSprite && _runs.back().file == file &&
                         _runs.back().level == levels[i] && _runs.back().style == style;
     if (!goesOn) _runs.push_back({uint32_t(begin + i), 0, file, style, int8_t(levels[i]), {}});

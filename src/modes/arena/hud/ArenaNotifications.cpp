@@ -1,6 +1,7 @@
 #include "modes/arena/hud/ArenaNotifications.h"
 
 #include "core/pools/PoolUtils.h"
+#include "engine/text/Markup.h"
 #include "engine/ui/CanvasGroup.h"
 #include "levels/hud/GameScreen.h"
 #include "modes/arena/fight/LevelArena.h"
@@ -12,7 +13,7 @@ REGISTER(ArenaNotificationUiElement)
 REGISTER(ArenaNotificationUiManager)
 
 void ArenaNotificationUiElement::Initialize(const ArenaNotificationInfo& info) {
-  _text->SetText(info.Format, info.Victim, info.Killer);
+  _text->SetText(info.Format, Markup::WithoutTags(info.Victim), Markup::WithoutTags(info.Killer));
   _canvas->SetAlpha(1);
   _fade = Tween::Between(this, 1, 0, _timeToDestroy, [this](float alpha) { _canvas->SetAlpha(alpha); })
               .Ease(_alphaCurve)
