@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
 # One player, one account, two machines: who has won something on the one finds it on the other, however he left the
-# game, and a machine that was only opened takes nothing away. tests/machines.sh PROGRAM
+# game, and a machine that was only opened takes nothing away. A deletion takes the account, whatever comes between.
+# tests/machines.sh PROGRAM
 set -euo pipefail
 program=$(readlink -f "$1"); accepted=$(readlink -f "$(dirname "$0")/accepted/preferences")
 folder=$(mktemp -d); trap 'rm -rf "$folder"' EXIT
@@ -33,11 +34,12 @@ until MenuScreen 8
 wait 1.5
 '
 
-# play MACHINE STEPS [OPTION ...]
+# play MACHINE STEPS [EXIT CODE]
 play() {
+  local code=0
   printf %s "$2" >steps
-  "$program" --offscreen --fixed --size 540x960 --data "$1" --services services --script steps "${@:3}" >log 2>&1 ||
-    { cat log; exit 1; }
+  "$program" --offscreen --fixed --size 540x960 --data "$1" --services services --script steps >log 2>&1 || code=$?
+  [ $code = "${3:-0}" ] || { cat log; exit 1; }
 }
 coins() { grep -ao '"Balance":[0-9.]*' "$1/MainCurrencySaveData.corvsave"; }
 # expect_coins MACHINE AS_MANY WHEN
@@ -67,3 +69,26 @@ play first "${menu}close"
 expect_coins first "$won" "after the second was only opened"
 play second "${menu}close"
 expect_coins second "$won" "after the first was online again"
+
+# The account is deleted on the first machine, which dies of it and then has no network.
+account() { grep -ls Anna services/cloud/*/player.txt; }
+account >log || { echo "there is no account"; exit 1; }
+play first "${menu}tap Settings
+until Delete 2
+wait 0.5
+tap Delete
+until DeleteAccountConfirmPopup 2
+wait 0.5
+tap DeleteNow
+wait 0.05
+crash" 137
+play first "network off
+until Accept 10
+tap Accept
+${win}close"; new=$(coins first)
+account >log || { echo "the test is too late: the account was deleted before the crash"; exit 1; }
+play first "${menu}close"
+account && { echo "the account is still in the cloud"; exit 1; }
+expect_coins first "$new" "after the account was deleted"
+play second "${menu}close"
+expect_coins second "$won" "though its account is gone"

@@ -1,5 +1,6 @@
 #include "accounts/AuthService.h"
 
+#include "accounts/DeletedAccount.h"
 #include "analytics/AnalyticsManager.h"
 #include "core/loop/AtMost.h"
 #include "core/save/CorvanelSave.h"
@@ -50,6 +51,7 @@ void AuthService::Initialize() {
 void AuthService::DestroyImpl() { CloudServices::Instance().SignOut(); }
 
 void AuthService::OnSignedIn() {
+  if (DeletedAccount::IsLeft()) return;  // nobody plays as him
   const CloudPlayer& player = *CloudServices::Instance().Player();
   PlayerId.SetValue(player.id);
   IsSignedIn.SetValue(!player.identities.empty());
@@ -74,20 +76,29 @@ void AuthService::OnNetworkChanged(bool hasNetwork) {
 }
 
 Task<> AuthService::LoadingAwait() {
+  if (DeletedAccount::IsLeft())
+    for (const auto& provider : _authProviders)
+      if (provider) co_await provider->LogOut();  // none of them knows yet who is logged in
   // A player looks at the loading screen. One with an account waits longer: begun without the game that is kept there,
   // this one would be replaced by it later, or would replace it.
-  const double patience = HasAccount() || GameManager::IsDeletionCutOff() ? 12 : 3;
+  const double patience = HasAccount() ? 12 : 3;
   if (!co_await AtMost(patience, SignInAnonymously())) log::Warning("{}The game begins without a sign-in", Tag);
 }
 
 Task<> AuthService::SignInAnonymously() {
-  if (CloudServices::Instance().Player()) co_return;
+  if (!PlayerId.Value().empty()) co_return;
   if (Device::Reachability() == Reachability::None) co_return OnSignInFailed();
   try {
+    co_await FinishDeletion();
     co_await CloudServices::Instance().SignInAnonymously();
   } catch (const std::exception& error) {
     log::Warning("{}Nobody is signed in: {}", Tag, error.what());
   }
+}
+
+Task<> AuthService::FinishDeletion() {
+  if (!_deletion) _deletion = DeletedAccount::FinishDeletion();
+  co_await _deletion;
 }
 
 void AuthService::SwitchBlock(bool isBlock, bool isSaveClosed) {
@@ -129,6 +140,7 @@ Task<bool> AuthService::JoinGames() {
 Task<bool> AuthService::SignInWith(Ref<IAuthProvider> provider) {
   if (!provider->IsLoggedIn().Value() && provider->IsEnabled()) co_await provider->LogIn();
   if (!provider->IsLoggedIn().Value()) co_return false;
+  co_await FinishDeletion();  // or he would come back to the account that he has deleted
   CloudServices::Instance().SignOut();
   const SignInResult result = co_await provider->AuthImpl().TrySignIn();
   // Without a token nobody is signed in, though nothing has failed.
@@ -174,6 +186,7 @@ Task<> AuthService::BecomeAnonymous() {
 }
 
 Task<> AuthService::DeleteAccount() {
+  co_await SignInAnonymously();  // the cloud may not have answered before
   co_await CloudServices::Instance().DeleteAccount();
   co_await SignOut();
 }

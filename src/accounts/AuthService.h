@@ -46,6 +46,8 @@ class AuthService : public Singleton<AuthService>, public IAnalyticsGlobalExt {
   void OnSignInFailed();
   void OnNetworkChanged(bool hasNetwork);
   Task<> SignInAnonymously();
+  /// Once for all who wait for it.
+  Task<> FinishDeletion();
   Task<bool> SignInWith(Ref<IAuthProvider> provider);
   /// A new account takes the game that is here, before the player goes on elsewhere. One that has a game keeps it.
   Task<bool> JoinGames();
@@ -56,6 +58,7 @@ class AuthService : public Singleton<AuthService>, public IAnalyticsGlobalExt {
   Task<> ShowResultPopup(bool isSuccess, Ref<IAuthProvider> provider);
 
   std::vector<Ref<IAuthProvider>> _authProviders;
+  Task<> _deletion;
   bool _isSignInWaitingNetwork = false;
 };
 

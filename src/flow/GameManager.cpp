@@ -1,16 +1,14 @@
 #include "flow/GameManager.h"
 
 #include "accounts/AuthService.h"
+#include "accounts/DeletedAccount.h"
 #include "audio/AudioSystemManager.h"
 #include "core/config/GameConfigsProvider.h"
 #include "core/loading/BuildScenes.h"
 #include "core/save/CorvanelSave.h"
-#include "core/save/SaveUtils.h"
 #include "core/time/DelayManager.h"
 #include "core/time/TimeManager.h"
 #include "engine/platform/App.h"
-#include "engine/platform/Folders.h"
-#include "engine/platform/SafeFile.h"
 #include "flow/LoadingGameEntryPoint.h"
 #include "screens/ScreensManager.h"
 #include "ui/pointer/ButtonListeners.h"
@@ -19,13 +17,6 @@
 namespace game {
 
 REGISTER(CommonGameConfig)
-
-namespace {
-
-/// There while the player's data is being deleted.
-std::filesystem::path DeletionNote() { return Folders::Data() / "deletion"; }
-
-}  // namespace
 
 void GameManager::Initialize() { _gameSetupConfig = GameConfigsProvider::Instance().GetConfig<CommonGameConfig>(); }
 
@@ -63,7 +54,7 @@ Task<> GameManager::DeletePlayerData(DeletePlayerDataSetup setup) {
   CorvanelSave& save = CorvanelSave::Instance();
   bool success = true;
   try {
-    SafeFile::Write(DeletionNote(), "");
+    DeletedAccount::BeginDeletion();
     save.IsSaveAvailable.SetValue(DeleteAccountKey, false);
     co_await save.ClearAllData();
     co_await AuthService::Instance().DeleteAccount();
@@ -73,7 +64,7 @@ Task<> GameManager::DeletePlayerData(DeletePlayerDataSetup setup) {
     log::Error("Delete account failed. {}", error.what());
     save.RestoreClearedData();
   }
-  std::filesystem::remove(DeletionNote());
+  DeletedAccount::EndDeletion();
   ScreensManager::Instance().UnBlockUi(DeleteAccountKey);
   if (success && !setup.FinalPopup.IsEmpty())
     if (PopupBase* popup = ScreensManager::Instance().ShowPopup(setup.FinalPopup)) {
@@ -82,25 +73,6 @@ Task<> GameManager::DeletePlayerData(DeletePlayerDataSetup setup) {
       co_await isHidden;
     }
   setup.Callback(success);
-}
-
-bool GameManager::IsDeletionCutOff() { return std::filesystem::exists(DeletionNote()); }
-
-void GameManager::FinishDeletionHere() {
-  if (IsDeletionCutOff()) SaveUtils::RemoveCorvanelFiles();
-}
-
-Task<> GameManager::FinishDeletion() {
-  if (!IsDeletionCutOff()) co_return;
-  bool isForgotten = false;
-  try {
-    co_await AuthService::Instance().DeleteAccount();
-    isForgotten = true;
-  } catch (const std::exception& error) {
-    log::Error("The account is not deleted, but this device forgets it: {}", error.what());
-  }
-  if (!isForgotten) co_await AuthService::Instance().SignOut();
-  std::filesystem::remove(DeletionNote());
 }
 
 bool GameManager::IsSaving() { return CorvanelSave::IsCreated() && CorvanelSave::Instance().IsUploading(); }

@@ -34,12 +34,6 @@ class GameManager : public Singleton<GameManager>, public RestartEvent {
   static Task<> TryRestartGame(Callback<> preRestartCallback = {});
   /// Of this device, of the cloud, and the account itself. When that fails the player keeps the game.
   static Task<> DeletePlayerData(DeletePlayerDataSetup setup);
-  /// A crash has interrupted the above. The next start ends it, so that nothing of a deleted game comes back.
-  static bool IsDeletionCutOff();
-  /// On this device: before anything is read, since a new player is also asked for his consent.
-  static void FinishDeletionHere();
-  /// And the account, before the saves are loaded.
-  static Task<> FinishDeletion();
   /// An upload is under way.
   static bool IsSaving();
   /// Saves nothing.

@@ -1,6 +1,7 @@
 #include "flow/StartUpEntities.h"
 
 #include "accounts/AuthService.h"
+#include "accounts/DeletedAccount.h"
 #include "accounts/consent/UserConsentManager.h"
 #include "accounts/identity/ApplicationIdentity.h"
 #include "analytics/AnalyticsManager.h"
@@ -44,7 +45,6 @@ Task<> ServicesGameInitializeEntity::Load() {
                                            [](const std::string& link) { DeepLinkHandler::Instance().Open(link); });
   PluginsProviderManager::Instance().Load();
   co_await AuthService::Instance().LoadingAwait();
-  co_await GameManager::FinishDeletion();
   if (CorvanelSave::IsCreated()) log::Error("Saves used before initialization");
   NotSavedWarning::Instance().DummyCall();
   co_await CorvanelSave::Instance().LoadingAwait();
@@ -53,7 +53,7 @@ Task<> ServicesGameInitializeEntity::Load() {
 }
 
 Task<> VelorConsentFlowInitializeEntity::Load() {
-  GameManager::FinishDeletionHere();
+  DeletedAccount::FinishDeletionHere();  // a new player is also asked for his consent
   const Signal isFinished;
   UserConsentManager::Instance().StartFlow({this, [isFinished] { isFinished.Set(); }}, false);
   co_await isFinished;

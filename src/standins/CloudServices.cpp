@@ -127,8 +127,7 @@ void CloudServices::ClearSessionToken() {
 }
 
 Task<> CloudServices::DeleteAccount() {
-  co_await Answer();
-  std::filesystem::remove_all(PlayerFolder());
+  std::filesystem::remove_all(co_await AnswerPlayer());
   SignOut();
   ClearSessionToken();
 }
@@ -142,32 +141,36 @@ Task<> CloudServices::LinkIdentity(std::string identity) {
 }
 
 Task<> CloudServices::Save(std::map<std::string, std::string> values) {
-  co_await Answer();
-  for (const auto& [key, value] : values) SafeFile::Write(PlayerFolder() / FileName(key), value);
+  const std::filesystem::path folder = co_await AnswerPlayer();
+  for (const auto& [key, value] : values) SafeFile::Write(folder / FileName(key), value);
 }
 
 Task<std::map<std::string, std::string>> CloudServices::LoadAll() {
-  co_await Answer();
   std::map<std::string, std::string> values;
-  for (const auto& entry : std::filesystem::directory_iterator(PlayerFolder()))
+  for (const auto& entry : std::filesystem::directory_iterator(co_await AnswerPlayer()))
     if (entry.path().extension() == kValueExt)
       values[entry.path().stem().string()] = SafeFile::Read(entry.path()).value_or("");
   co_return values;
 }
 
-Task<> CloudServices::Delete(std::string key) {
-  co_await Answer();
-  std::filesystem::remove(PlayerFolder() / FileName(key));
-}
+Task<> CloudServices::Delete(std::string key) { std::filesystem::remove(co_await AnswerPlayer() / FileName(key)); }
 
 Task<> CloudServices::DeleteAll() {
-  co_await Answer();
-  for (const auto& [key, value] : co_await LoadAll()) std::filesystem::remove(PlayerFolder() / FileName(key));
+  const std::filesystem::path folder = co_await AnswerPlayer();
+  for (const auto& entry : std::filesystem::directory_iterator(folder))
+    if (entry.path().extension() == kValueExt) std::filesystem::remove(entry.path());
 }
 
 std::filesystem::path CloudServices::Players() const {
   return Folders::Services() /
          (_environment.empty() || _environment == "production" ? "cloud" : "cloud-" + _environment);
+}
+
+Task<std::filesystem::path> CloudServices::AnswerPlayer() {
+  const std::filesystem::path folder = PlayerFolder();
+  co_await Answer();
+  if (!std::filesystem::exists(folder)) throw std::runtime_error("this player is gone from the cloud");
+  co_return folder;
 }
 
 std::filesystem::path CloudServices::PlayerFolder() const {

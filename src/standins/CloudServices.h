@@ -42,6 +42,8 @@ class CloudServices {
  private:
   std::filesystem::path Players() const;
   std::filesystem::path PlayerFolder() const;
+  /// The folder of who asks, once the cloud answers: another one may be signed in by then, or he may be gone.
+  Task<std::filesystem::path> AnswerPlayer();
   void MakePlayer(std::vector<std::string> identities);
   void WritePlayer() const;
   void Enter(const std::string& id);

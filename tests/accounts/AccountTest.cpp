@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "accounts/AuthService.h"
+#include "accounts/DeletedAccount.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/SafeFile.h"
@@ -152,32 +153,86 @@ TEST_F(AccountTest, WhoStartsOfflineIsSignedInWhenTheNetworkComes) {
   EXPECT_NE(Id(), "");
 }
 
-TEST_F(AccountTest, ADeletionThatIsCutOffLeavesNoParts) {
-  for (int frames = 0; frames < 16; ++frames) {
-    LogIn("Anna");
-    Restart();
-    Start();
-    SignIn();
-    CoinsCurrencyHandler::Instance().AddResource(400, ResourceChangeInfo::At("test"));
-    KeysCurrencyHandler::Instance().AddResource(3, ResourceChangeInfo::At("test"));
+/// Anna deletes her account, and the game is killed meanwhile.
+class CutOffDeletionTest : public AccountTest {
+ protected:
+  static std::filesystem::path Anna() {
+    for (const auto& player : std::filesystem::directory_iterator(Folders::Services() / "cloud"))
+      if (SafeFile::Read(player.path() / "player.txt") == "facebook:Anna\n") return player;
+    return {};
+  }
+  static int Coins() { return int(CoinsCurrencyHandler::Instance().Balance()); }
+  static void AddCoins(int count) {
+    CoinsCurrencyHandler::Instance().AddResource(count, ResourceChangeInfo::At("test"));
     const Task<bool> saved = CorvanelSave::Instance().SaveAllAsync(SaveType::All);
     RunFrames(10);
     ASSERT_TRUE(saved.IsDone());
+  }
+  void StartAgain(bool isOnline = true) {
+    Device::SetReachability(isOnline ? std::nullopt : std::optional(Reachability::None));
+    Restart();
+    DeletedAccount::FinishDeletionHere();
+    PluginsProviderManager::Instance().Load();
+    AuthService::Instance().LoadingAwait();
+    RunFrames(20);
+    Start();
+  }
+  void DeleteAndKill(int frames) {
     GameManager::DeletePlayerData({});
     RunFrames(frames);
+    Tasks::Clear();
+  }
+};
 
-    Tasks::Clear();  // killed
-    Restart();
-    GameManager::FinishDeletionHere();
-    PluginsProviderManager::Instance().Load();
-    SignIn();
-    const Task<> finished = GameManager::FinishDeletion();
-    RunFrames(20);
-    ASSERT_TRUE(finished.IsDone());
-    Start();
-    EXPECT_EQ(CoinsCurrencyHandler::Instance().Balance(), 100) << frames;
+TEST_F(CutOffDeletionTest, IsFinishedWhenTheNetworkIsBackAndTakesNothingOfTheNewGame) {
+  for (int frames = 0; frames < 16; ++frames) {
+    LogIn("Anna");
+    StartAgain();
+    AddCoins(400);
+    KeysCurrencyHandler::Instance().AddResource(3, ResourceChangeInfo::At("test"));
+    const std::filesystem::path deleted = Anna();
+    ASSERT_FALSE(deleted.empty());
+    DeleteAndKill(frames);
+
+    StartAgain(false);
+    EXPECT_EQ(Coins(), 100) << frames;
     EXPECT_EQ(KeysCurrencyHandler::Instance().Balance(), 0) << frames;
-    EXPECT_FALSE(AuthService::Instance().IsSignedIn.Value()) << frames;
+    AddCoins(7);
+    StartAgain(false);
+    EXPECT_EQ(Coins(), 107) << frames;
+    Device::SetReachability(std::nullopt);
+    if (frames % 2) {
+      RunFrames(200);
+      EXPECT_NE(Id(), "") << "he is signed in as a new player";
+      EXPECT_FALSE(AuthService::Instance().IsSignedIn.Value()) << frames;
+    } else {
+      LogIn("Anna");  // before the game has seen that there is a network
+    }
+    EXPECT_FALSE(std::filesystem::exists(deleted)) << frames;
+    StartAgain();
+    EXPECT_EQ(Coins(), 107) << frames;
+    EXPECT_EQ(AuthService::Instance().IsSignedIn.Value(), frames % 2 == 0) << frames;
+    DeleteAndKill(30);  // it is complete
+    StartAgain();
+    errors.clear();
+  }
+}
+
+TEST_F(CutOffDeletionTest, LeavesAnAccountThatIsInUseAgainOnAnotherMachine) {
+  for (const bool isInUse : {false, true}) {
+    LogIn("Anna");
+    StartAgain();
+    AddCoins(400);
+    const std::filesystem::path own = Anna() / "OwnCorvanelSaveData.value";
+    const std::string deleted = SafeFile::Read(own).value();
+    DeleteAndKill(4);
+    ASSERT_FALSE(Anna().empty());
+    // The other machine sends what it has, or what was played there since.
+    SafeFile::Write(own, isInUse ? R"({"SaveDate":"2026-05-01T10:00:00"})" : deleted);
+    StartAgain();
+    EXPECT_EQ(Anna().empty(), !isInUse);
+    EXPECT_FALSE(AuthService::Instance().IsSignedIn.Value()) << "but this one has forgotten it";
+    EXPECT_EQ(Coins(), 100);
   }
 }
 

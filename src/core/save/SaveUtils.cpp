@@ -110,9 +110,13 @@ Task<bool> SaveUtils::LoadInfo(CorvanelSaveInfo& info, ISaveProxy& target) {
 
 Task<DateTime> SaveUtils::LoadSaveDate(ISaveProxy& target, const CorvanelSaveInfo* info) {
   const std::shared_ptr<SaveText> text = co_await TryLoadData(target, info);
+  co_return text ? SaveDateIn(*text) : DateTime::Minimum();
+}
+
+DateTime SaveUtils::SaveDateIn(const SaveText& own) {
   DateTime date = DateTime::Minimum();
-  if (text) DateTime::Parse(text->TextOf(OwnCorvanelSaveData::SaveDateKey).value_or(""), date);
-  co_return date;
+  DateTime::Parse(own.TextOf(OwnCorvanelSaveData::SaveDateKey).value_or(""), date);
+  return date;
 }
 
 void SaveUtils::KeepReplaced(const CorvanelSaveInfo& info) {

@@ -26,6 +26,7 @@ struct SaveUtils {
   static Task<bool> LoadInfo(CorvanelSaveInfo& info, ISaveProxy& target);
   /// The minimum when the place holds none.
   static Task<DateTime> LoadSaveDate(ISaveProxy& target, const CorvanelSaveInfo* info);
+  static DateTime SaveDateIn(const SaveText& own);
 
   /// Puts the file beside, before another place's copy takes over. Only the last one is kept.
   static void KeepReplaced(const CorvanelSaveInfo& info);
