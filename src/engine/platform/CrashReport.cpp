@@ -10,6 +10,7 @@
 #include "engine/loop/Task.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/Log.h"
+#include "engine/platform/SafeFile.h"
 
 namespace engine {
 namespace {
@@ -105,7 +106,7 @@ void CrashReport::Begin(const std::string& version) {
   KeepOldReport(report);
   std::set_terminate(&OnTerminate);
   if (kIsSanitized) return;
-  file = ::open(report.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+  file = SafeFile::Open(report, O_WRONLY | O_TRUNC);
   if (file < 0) return;
   const std::string text = fmt::format("version {}; the addresses are for addr2line -Cfe build/knockabout\n", version);
   openingLength = text.copy(opening.data(), opening.size());
@@ -123,7 +124,7 @@ void CrashReport::Begin(const std::string& version) {
   // A stack of its own, since the usual one may be what overflowed.
   const stack_t stack{.ss_sp = handlerStack.data(), .ss_flags = 0, .ss_size = handlerStack.size()};
   ::sigaltstack(&stack, nullptr);
-  struct sigaction action{};
+  struct sigaction action {};
   action.sa_handler = &OnCrash;
   action.sa_flags = SA_ONSTACK | SA_RESETHAND | SA_NODEFER;
   for (const int signal : kSignals) ::sigaction(signal, &action, nullptr);

@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include "engine/platform/Folders.h"
+#include "engine/platform/SafeFile.h"
 
 namespace engine {
 namespace {
@@ -14,7 +15,7 @@ constexpr int64_t kLastDay = kFirstDay * 2;           // later ones were never p
 }  // namespace
 
 FixedDate::FixedDate() : _start(kFirstDay) {
-  _file = ::open((Folders::Data() / "fixed-date").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+  _file = SafeFile::Open(Folders::Data() / "fixed-date", O_RDWR);
   int64_t kept = 0;
   if (_file >= 0 && ::pread(_file, &kept, sizeof kept, 0) == sizeof kept)
     _start = kept < kLastDay ? std::max(kept, kFirstDay) : kFirstDay;

@@ -7,6 +7,8 @@
 
 #include <cstdlib>
 
+#include "engine/platform/SafeFile.h"
+
 namespace engine {
 namespace {
 
@@ -77,7 +79,7 @@ void Folders::Choose(const fs::path& folder) {
 
 bool Folders::Occupy() {
   // Never closed: the system lets go of it when the process ends, however that happens.
-  static const int lock = ::open((Data() / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+  static const int lock = SafeFile::Open(Data() / "lock", O_RDWR);
   return ::flock(lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 

@@ -5,6 +5,8 @@
 
 #include <mutex>
 
+#include "engine/platform/SafeFile.h"
+
 namespace engine::log {
 namespace {
 
@@ -34,7 +36,7 @@ Listener Listen(Listener listener) {
 }
 
 void OpenFile(const std::filesystem::path& path) {
-  const int opened = ::open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+  const int opened = SafeFile::Open(path, O_WRONLY | O_TRUNC);
   if (opened < 0) Warning("No log is kept: {}: {}", path.string(), std::strerror(errno));
   std::lock_guard lock(mutex);
   if (file >= 0) ::close(file);

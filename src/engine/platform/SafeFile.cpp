@@ -32,8 +32,8 @@ class Descriptor {
 };
 
 void WriteAndFlush(const std::filesystem::path& path, std::string_view content) {
-  ::unlink(path.c_str());  // in a folder from a stranger it may be a link to a file of the player
-  const Descriptor file(path, O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC);
+  ::unlink(path.c_str());  // left by a crash, or a link to elsewhere
+  const Descriptor file(path, O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC);
   file.Check(file.IsOpen());
   while (!content.empty()) {
     const ssize_t written = ::write(file.Number(), content.data(), content.size());
@@ -113,6 +113,12 @@ void SafeFile::FinishWriting(const std::filesystem::path& list) {
       std::filesystem::rename(FreshOf(file), file);
   FlushNames(list);
   std::filesystem::remove(list);
+}
+
+int SafeFile::Open(const std::filesystem::path& file, int flags) {
+  std::error_code ignored;
+  if (std::filesystem::is_symlink(file, ignored)) std::filesystem::remove(file, ignored);
+  return ::open(file.c_str(), flags | O_CREAT | O_NOFOLLOW | O_CLOEXEC, 0600);
 }
 
 std::optional<std::string> SafeFile::Read(const std::filesystem::path& path) {

@@ -17,6 +17,10 @@ class SafeFile {
   /// To be called before such files are read: ends what a crash has interrupted.
   static void FinishWriting(const std::filesystem::path& list);
 
+  /// For a file that is written in place, as a log is: a descriptor, or -1. A link in its place goes first: in a folder
+  /// from a stranger it may lead to any file of the player.
+  static int Open(const std::filesystem::path& file, int flags);
+
   /// None when there is no such file; throws a std::system_error when it cannot be read.
   static std::optional<std::string> Read(const std::filesystem::path& file);
   /// Puts what is not understood beside (".damaged" added to the name), since the next `Write` replaces it.

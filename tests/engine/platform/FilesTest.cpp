@@ -48,9 +48,13 @@ TEST_F(FilesTest, FullDiskLeavesTheOldFile) {
 TEST_F(FilesTest, NothingIsWrittenThroughALink) {
   const fs::path dear = folder / "dear", file = folder / "save";
   SafeFile::Write(dear, "mine");
-  for (const char* name : {"save.tmp", "save.damaged"}) fs::create_symlink(dear, folder / name);
+  for (const char* name : {"save.tmp", "save.damaged", "log.txt", "fixed-date"})
+    fs::create_symlink(dear, folder / name);
   SafeFile::Write(file, "new");
   SafeFile::KeepDamaged(file);
+  log::OpenFile(folder / "log.txt");
+  log::OpenFile("/dev/null");
+  FixedDate().Keep(1);
   EXPECT_EQ(SafeFile::Read(dear), "mine");
   EXPECT_EQ(SafeFile::Read(file), "new");
 }
