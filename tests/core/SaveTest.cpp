@@ -623,6 +623,8 @@ TEST_F(SaveTest, AFailedDeletionGivesEverythingBack) {
 
 TEST_F(SaveTest, KilledAtAnyMomentItKeepsTheOldOrTheNew) {
   Load();
+  Wallet().Coins = 1'000'000;
+  CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
   for (int kills = 0; kills < 300; ++kills) {
     int saved[2];
     ASSERT_EQ(pipe(saved), 0);
@@ -645,9 +647,10 @@ TEST_F(SaveTest, KilledAtAnyMomentItKeepsTheOldOrTheNew) {
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
     LoadAgain();
-    ASSERT_EQ(Wallet().Coins + CorvanelSave::Instance().GetData<BagSaveData>()->Goods, 100) << "after kill " << kills;
+    ASSERT_EQ(Wallet().Coins + CorvanelSave::Instance().GetData<BagSaveData>()->Goods, 1'000'000)
+        << "after kill " << kills;
   }
-  EXPECT_LT(Wallet().Coins, -300) << "it has hardly ever saved";
+  EXPECT_LT(Wallet().Coins, 999'600) << "it has hardly ever saved";
 }
 
 TEST_F(SaveTest, KilledInItsFirstSaveItStillMigrates) {

@@ -11,7 +11,7 @@ ENUM(Mood, Calm, Angry)
 
 struct Point {
   VALUE(Point, x, y)
-  float x = 1, y = 2;
+  float x = -1, y = 2;
 };
 
 struct Saved {
@@ -54,7 +54,7 @@ TEST(SaveTextTest, WritesTheStoredForm) {
   EXPECT_EQ(
       text,
       R"({"Count":7,"Big":9007199254740993,"Speed":1E+20,"Exact":250000.0,"IsOpen":true,"Name":"a\"ö\n","Feeling":5,)"
-      R"("Home":{"x":1.0,"y":2.0},"Visits":[1,-2],"Levels":{"Calm":0.25},"Notes":{}})");
+      R"("Home":{"x":-1.0,"y":2.0},"Visits":[1,-2],"Levels":{"Calm":0.25},"Notes":{}})");
   const Saved back = Read(text);
   EXPECT_EQ(back.Big, saved.Big);
   EXPECT_EQ(back.Speed, saved.Speed);
@@ -67,12 +67,24 @@ TEST(SaveTextTest, WhatDoesNotFitLeavesTheFieldAsItWas) {
                            R"("IsOpen":0,"Exact":"2.5","Name":"2025-03-01T18:22:05","Unknown":[]})");
   EXPECT_EQ(saved.Count, 7) << "too large for the field";
   EXPECT_EQ(saved.Speed, 5);
-  EXPECT_EQ(saved.Home.x, 1);
+  EXPECT_EQ(saved.Home.x, -1);
   EXPECT_TRUE(saved.Visits.empty());
   EXPECT_EQ(int(saved.Feeling), 77) << "unknown values of an enumeration are kept";
   EXPECT_FALSE(saved.IsOpen);
   EXPECT_EQ(saved.Exact, 2.5);
   EXPECT_EQ(saved.Name, "2025-03-01T18:22:05") << "a text that looks like a date stays a text";
+}
+
+TEST(SaveTextTest, NumbersThatCannotBeArePutRightAndTakeNothingElseWithThem) {
+  const Saved saved = Read(R"({"Count":2147483647,"Speed":-3,"Exact":"nan","Home":{"x":-5.5,"y":1e300},)"
+                           R"("Levels":{"Calm":-1,"Angry":3},"Visits":[-2147483648,4]})");
+  EXPECT_EQ(saved.Count, SaveText::MostCount);
+  EXPECT_EQ(saved.Speed, 0);
+  EXPECT_EQ(saved.Exact, 0.1);
+  EXPECT_EQ(saved.Home.x, -1) << "a new one is below 0, too";
+  EXPECT_EQ(saved.Home.y, 2);
+  EXPECT_EQ(saved.Levels, (std::map<Mood, float>{{Mood::Calm, 0}, {Mood::Angry, 3}}));
+  EXPECT_EQ(saved.Visits, (std::vector{0, 4}));
 }
 
 TEST(SaveTextTest, ReadsNamesOfAnEnumerationAndTextsThatAreNone) {

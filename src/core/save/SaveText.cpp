@@ -156,29 +156,48 @@ bool ReadEntry(const Type& type, void* to, std::string_view name) {
   return false;
 }
 
-bool ReadInteger(const Type& type, void* to, const Json& json) {
-  if (type.kind == Kind::Enum && json.is_string() && ReadEntry(type, to, json.get_ref<const std::string&>()))
-    return true;
-  if (json.is_number_unsigned() && json.get<uint64_t>() > uint64_t(INT64_MAX)) return false;
-  if (json.is_number_integer()) return type.setInteger(to, json.get<int64_t>());
+std::optional<int64_t> IntegerIn(const Json& json) {
+  if (json.is_number_unsigned() && json.get<uint64_t>() > uint64_t(INT64_MAX)) return {};
+  if (json.is_number_integer()) return json.get<int64_t>();
   const auto number = NumberIn(json);
-  if (!number || !(std::abs(*number) < 9e18)) return false;
-  return type.setInteger(to, int64_t(std::nearbyint(*number)));
+  if (!number || !(std::abs(*number) < 9e18)) return {};
+  return int64_t(std::nearbyint(*number));
 }
 
-bool ReadFloat(const Type& type, void* to, const Json& json) {
+bool ReadEnum(const Type& type, void* to, const Json& json) {
+  if (json.is_string() && ReadEntry(type, to, json.get_ref<const std::string&>())) return true;
+  const auto number = IntegerIn(json);
+  return number && type.setInteger(to, *number);
+}
+
+// `to` holds what a new object has there.
+bool ReadInteger(const Type& type, void* to, const Json& json) {
+  const int64_t least = std::min<int64_t>(type.getInteger(to), 0);
+  const auto number = IntegerIn(json);
+  if (!number || !type.setInteger(to, *number)) return false;
+  return type.size > sizeof(int32_t) || type.setInteger(to, std::clamp<int64_t>(*number, least, SaveText::MostCount));
+}
+
+template <class T>
+bool ReadFloat(void* to, const Json& json) {
+  T& value = *static_cast<T*>(to);
   const auto number = NumberIn(json);
-  if (!number) return false;
-  if (type.size == sizeof(double)) return *static_cast<double*>(to) = *number, true;
-  if (std::abs(*number) > double(std::numeric_limits<float>::max())) return false;
-  return *static_cast<float*>(to) = float(*number), true;
+  if (!number || !(std::abs(*number) <= double(std::numeric_limits<T>::max()))) return false;
+  value = std::max(T(*number), std::min(value, T(0)));
+  return true;
+}
+
+/// Of a larger whole, which a number that does not fit must not take with it: it stays as in a new object.
+bool ReadPart(const Type& type, void* to, const Json& json) {
+  const bool isNumber = type.kind == Kind::Integer || type.kind == Kind::Enum || type.kind == Kind::Float;
+  return json.is_null() || ReadValue(type, to, json) || (isNumber && NumberIn(json));
 }
 
 bool ReadMembers(std::span<const FieldInfo> fields, void* to, const Json& json) {
   if (!json.is_object()) return false;
   return std::all_of(fields.begin(), fields.end(), [&](const FieldInfo& field) {
     const auto member = json.find(field.name);
-    return member == json.end() || member->is_null() || ReadValue(*field.type, field.In(to), *member);
+    return member == json.end() || ReadPart(*field.type, field.In(to), *member);
   });
 }
 
@@ -197,10 +216,7 @@ bool ReadMap(const Type& type, void* to, const Json& json) {
   if (!json.is_object()) return false;
   type.clear(to);
   for (const auto& [name, value] : json.items()) {
-    const auto place = [&](const void* key) {
-      void* element = type.add(to, key);
-      return value.is_null() || ReadValue(*type.element, element, value);
-    };
+    const auto place = [&](const void* key) { return ReadPart(*type.element, type.add(to, key), value); };
     if (type.key->kind == Kind::Text) {
       if (!place(&name)) return false;
       continue;
@@ -209,7 +225,7 @@ bool ReadMap(const Type& type, void* to, const Json& json) {
     if (type.key->size > key.size()) return false;
     const bool isKnown = type.key->kind == Kind::Parsed
                              ? type.key->parse(key.data(), name)
-                             : type.key->setInteger && ReadInteger(*type.key, key.data(), Json(name));
+                             : type.key->setInteger && ReadValue(*type.key, key.data(), Json(name));
     if (!isKnown || !place(key.data())) return false;
   }
   return true;
@@ -222,10 +238,11 @@ bool ReadValue(const Type& type, void* to, const Json& json) {
       return number && type.setInteger(to, *number != 0);
     }
     case Kind::Integer:
-    case Kind::Enum:
       return ReadInteger(type, to, json);
+    case Kind::Enum:
+      return ReadEnum(type, to, json);
     case Kind::Float:
-      return ReadFloat(type, to, json);
+      return type.size == sizeof(double) ? ReadFloat<double>(to, json) : ReadFloat<float>(to, json);
     case Kind::Text:
       if (json.is_structured()) return false;
       *static_cast<std::string*>(to) = json.is_string() ? json.get<std::string>() : json.dump();
@@ -292,6 +309,8 @@ SaveText::SaveText(SaveText&&) noexcept = default;
 bool SaveText::Fill(const FieldInfo& field, void* object) const {
   const auto member = _data->json.find(field.name);
   if (member == _data->json.end() || member->is_null()) return true;
+  if (field.type->kind == Kind::Integer || field.type->kind == Kind::Float)
+    return ReadValue(*field.type, field.In(object), *member);
   struct Context {
     const Type& type;
     const Json& json;

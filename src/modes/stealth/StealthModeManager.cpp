@@ -108,9 +108,8 @@ StealthConfig* StealthModeManager::SavedConfig() const {
 
 void StealthModeManager::InitStealthConfig(bool isNext) {
   DisposeEntities();
-  // A damaged save may name any number.
-  const int index = _saveData->CurrentStealthConfigIndex, count = int(_config->Configs.size());
-  if (isNext) _saveData->CurrentStealthConfigIndex = index < 0 ? 0 : (index % count + 1) % count;
+  if (isNext)
+    _saveData->CurrentStealthConfigIndex = (_saveData->CurrentStealthConfigIndex + 1) % int(_config->Configs.size());
   StealthConfig.SetValue(SavedConfig());
   if (isNext) CreateSaveInfos();
   CreateEntities();

@@ -1,5 +1,6 @@
 #include "skins/shop/elements/GetMoney.h"
 
+#include "core/save/SaveText.h"
 #include "resources/counters/CurrencyAnimationSpawnInfo.h"
 #include "resources/rewards/RewardAnimationInfo.h"
 #include "screens/actions/MultiStateUiController.h"
@@ -16,7 +17,11 @@ void GetMoneyInfo::FillExts(EntityExts& extensions) const {
   extensions.push_back(std::make_unique<NotificationEntityExt>());
 }
 
-void GetMoneySectionEntityExt::InitializeImpl() { _leftCollects = SavedCollects(); }
+void GetMoneySectionEntityExt::InitializeImpl() {
+  if (SavedCollects() >= SaveText::MostCount)
+    SavedCollects() = Unlimited;  // the one number that saves do not give back
+  _leftCollects = SavedCollects();
+}
 
 int32_t& GetMoneySectionEntityExt::SavedCollects() const {
   const int count = GetMoneyInfo->AvailableCollectsCount;
