@@ -16,8 +16,8 @@ namespace game {
 namespace {
 
 // A copy in the cloud must be newer than the local one by more than this to be preferred.
-constexpr double kCloudLead = 5;
-const TimeSpan kClearlyLater = TimeSpan::FromSeconds(kCloudLead + 1);
+constexpr TimeSpan kCloudLead(0, 0, 0, 5);
+constexpr TimeSpan kClearlyLater(0, 0, 0, 6);
 constexpr const char* kDeletionGate = "delete_account";
 
 /// Without what is different at each start, though nobody has touched anything.
@@ -25,6 +25,11 @@ std::vector<std::string> PlayedTexts(std::span<const CorvanelSaveInfo> infos, st
   for (size_t i = 0; i < infos.size(); ++i)
     if (infos[i].Data->ChangesByItself()) texts[i].clear();
   return texts;
+}
+
+/// After a change of the save system's own data, which comes last.
+void RefreshOwnText(std::span<const CorvanelSaveInfo> infos, std::vector<std::string>& texts) {
+  texts.back() = SaveUtils::GetSaveJSON(infos.back());
 }
 
 GameState State() { return GameStateManager::IsCreated() ? GameStateManager::Instance().State() : GameState::None; }
@@ -114,7 +119,7 @@ bool CorvanelSave::IsInCloud() const {
 
 bool CorvanelSave::IsFromElsewhere(DateTime inCloud) const {
   const OwnCorvanelSaveData& own = *OwnSaveData();
-  return inCloud != own.SentDate && (inCloud - own.CloudDate).TotalSeconds() > kCloudLead;
+  return inCloud != own.SentDate && inCloud - own.CloudDate > kCloudLead;
 }
 
 Task<bool> CorvanelSave::HasFiles() {
@@ -174,7 +179,7 @@ std::vector<std::string> CorvanelSave::TakeTexts() {
   const CommonDateManager& clock = CommonDateManager::Instance();
   own.SaveDate = std::max(clock.Now(), own.SaveDate + kClearlyLater + clock.RoundOffset());
   _played = std::move(played);
-  texts.back() = SaveUtils::GetSaveJSON(_infos.back());
+  RefreshOwnText(_infos, texts);
   return texts;
 }
 
@@ -214,7 +219,7 @@ Task<bool> CorvanelSave::Upload(Task<bool> earlier) {
   own.CloudDate = inCloud;
   if (IsInCloud()) co_return true;
   own.SentDate = own.SaveDate;
-  texts.back() = SaveUtils::GetSaveJSON(_infos.back());
+  RefreshOwnText(_infos, texts);
   // Noted here before the cloud has it: killed in between, the game must know its own copy again.
   WriteFiles(texts);
   _cloud->SaveInfos(texts, _infos);
