@@ -10,7 +10,7 @@ namespace game {
 /// so large that counting on would overflow.
 class SaveText {
  public:
-  static constexpr int32_t MostCount = 1'000'000'000;
+  static constexpr int32_t MostCount = 1'000'000;
 
   static std::string Write(std::span<const FieldInfo* const> fields, const void* object);
 
