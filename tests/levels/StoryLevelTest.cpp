@@ -190,6 +190,19 @@ TEST_F(StoryLevelTest, WhomAWallKeepsFromHisPlaceStaysThere) {
   EXPECT_GT(enemy.GetTransform().Position().x, wall);
 }
 
+TEST_F(StoryLevelTest, WhoHangsFromHisWeaponThrowsIt) {
+  auto info = CommonCreateLevelInfo::Default();
+  const auto found = Assets::Load<CommonLocationsSettings>("configs/levels/DailyLevels").LevelInfoByName("d13");
+  info->LocationInfo = found.Location;
+  info->LevelInfo = found.Level;
+  LevelsManager::Instance().Provider().CreateLevel(info);
+  Begin();
+  const auto& weapons = *Level().Enemies().front()->CharacterWeaponController();
+  int frames = 0;
+  while (weapons.IsWeaponReady() && ++frames < 300) RunFrames();
+  EXPECT_LT(frames, 300);
+}
+
 TEST_F(StoryLevelTest, NobodyStandsOnAWetRoof) {
   BeginLevel("g14");
   Transform& enemy = Level().Enemies().front()->GetTransform();

@@ -36,7 +36,7 @@ class AttackBotStateBase : public BotStateBase {
   Ref<AttackBotStateSettingsBase> _settings;
   bool _isAttackEnabled = false;
   bool _isFirstAttack = true;
-  bool _hasGround = true;
+  bool _isHeldUp = true;
   Task<> _aim;
 };
 

@@ -38,12 +38,12 @@ Task<> AttackBotStateBase::Aim(float seconds) {
 
 void AttackBotStateBase::UpdateState(float) {
   // Aiming he holds his place, which he cannot in the air.
-  _hasGround = EnemyImplementation->MovementController()->HasGround();
-  Character->SwitchConstraints(!_hasGround);
+  _isHeldUp = EnemyImplementation->MovementController()->IsHeldUp();
+  Character->SwitchConstraints(!_isHeldUp);
 }
 
 bool AttackBotStateBase::CanAttack() const {
-  return _hasGround && _isAttackEnabled && Character->CharacterWeaponController()->IsWeaponReady();
+  return _isHeldUp && _isAttackEnabled && Character->CharacterWeaponController()->IsWeaponReady();
 }
 
 void AttackBotStateBase::Attack(const glm::vec3& point) {

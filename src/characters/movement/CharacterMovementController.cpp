@@ -34,7 +34,8 @@ bool CharacterMovementController::MayMove() const {
   return !Character().Character().CharacterAnimator()->IsGettingUp();
 }
 
-bool CharacterMovementController::HasGround() const {
+bool CharacterMovementController::IsHeldUp() const {
+  if (_mainEntity->Rigidbody().IsKinematic()) return true;  // he hangs from his weapon
   constexpr float kShin = 0.3f, kBelow = 0.15f, kFoot = 0.25f;  // he may stand half beside a ledge
   constexpr float kSteep = 0.94f;                               // whether a slope holds him is up to its friction
   const glm::vec3 shin = _mainEntity->GetTransform().Position() + glm::vec3(0, kShin, 0);
@@ -53,7 +54,7 @@ void CharacterMovementController::ResetDefaultRotationTarget(bool shouldSetAsTar
 
 void CharacterMovementController::SetMoveSpeed(const glm::vec3& speed, float animationSpeed) {
   Body& body = _mainEntity->Rigidbody();
-  if (!body.IsKinematic() && HasGround()) body.SetVelocity({speed.x, body.Velocity().y, speed.z});
+  if (!body.IsKinematic() && IsHeldUp()) body.SetVelocity({speed.x, body.Velocity().y, speed.z});
   Character().Character().CharacterAnimator()->SetSpeed(animationSpeed < 0 ? glm::length(speed) : animationSpeed);
 }
 

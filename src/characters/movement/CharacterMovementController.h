@@ -20,8 +20,8 @@ class CharacterMovementController : public MovementControllerBase {
   bool IsCharacterAtTarget() const;
   /// Not before he has got up.
   bool MayMove() const override;
-  /// Whether anything holds him up.
-  bool HasGround() const;
+  /// By the ground, or by the weapon that he hangs from.
+  bool IsHeldUp() const;
 
   void Initialize() override;
   void Stop() override;
