@@ -6,6 +6,7 @@
 #include "characters/Character.h"
 #include "characters/CharacterHealthComponent.h"
 #include "characters/movement/MovementControllerBase.h"
+#include "characters/movement/PatrolController.h"
 #include "characters/ragdoll/CharacterRagdollController.h"
 #include "characters/sight/CharacterTargetingController.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
@@ -352,6 +353,25 @@ TEST_F(LevelObjectsTest, WhoIsHeldUpOnHisPatrolTurnsBack) {
   };
   EXPECT_TRUE(goes(0.5f, 2)) << "to the stone";
   EXPECT_TRUE(goes(0, 0.2f)) << "and back";
+}
+
+TEST_F(LevelObjectsTest, WhoGoesOnWithHisPatrolLooksWhereHeWalks) {
+  Play(
+      R"(".........", "P.A.....a")",
+      R"({ "name": "a" }, { "template": "Prefabs/fight/Runner", "name": "A", "PatrolController": { "type": "Rewind", "patrolPoints": ["#a"] } },)",
+      R"(, "A": "#A", "a": "#a")");
+  Transform& runner = _level->Enemies().front()->GetTransform();
+  const float way =
+      std::copysign(1.f, _level->Owner().FindChild("a")->GetTransform().Position().x - runner.Position().x);
+  RunFrames(60);
+  const float start = runner.Position().x;
+  auto& patrol = *runner.Owner().Get<PatrolController>();
+  patrol.BreakPatrol();
+  runner.SetRotation(LookRotation({way * 0.1f, 0, 1}));  // at the player
+  patrol.ContinuePatrol();
+  RunFrames(30);
+  EXPECT_GT((runner.Position().x - start) * way, 0.5f);
+  EXPECT_GT(runner.Forward().x * way, 0.9f);
 }
 
 constexpr const char* kDrone = R"({ "template": "Prefabs/traps/Drone" },)";
