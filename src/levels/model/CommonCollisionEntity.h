@@ -13,6 +13,8 @@ class CommonCollisionEntity : public Component {
 
   engine::Collider* Collider() const { return _collider; }
   Body* Rigidbody() const { return _rigidbody; }
+  /// The component that the collider serves.
+  Component* OwnerBehaviour() const { return _owner; }
 
   /// An active one is moved by hand and still meets others.
   void SwitchActivity(bool isActive);
@@ -25,7 +27,7 @@ class CommonCollisionEntity : public Component {
   bool _isTrackCollision = true;
   Ref<engine::Collider> _collider;
   Ref<Body> _rigidbody;
-  Ref<Component> _owner;  // that the collider serves
+  Ref<Component> _owner;
 };
 
 }  // namespace game
