@@ -137,6 +137,9 @@ TEST_F(CoreTest, AllContentIsSoundAndComplete) {
         "rewards", "id", [](auto& one) { return dynamic_cast<ICurrencyReward*>(&one) ? one.Id() : ""; }, slips);
     FindNamesakes<Language>(
         "languages", "code", [](auto& one) { return one.Code(); }, slips);
+    for (const char* pooled : {"Prefabs/weapons/bullets", "Prefabs/effects"})
+      FindNamesakes<SceneObject>(
+          pooled, "name", [](auto& one) { return one.Name(); }, slips);
     FindWhatTranslationsLack(slips);
   }
   for (const std::string& slip : slips) ADD_FAILURE() << slip;
