@@ -5,10 +5,10 @@
 namespace game {
 
 ScreensManagerNestingListener::ScreensManagerNestingListener(ScreensManager& manager) {
-  manager.NestingIndex.AddConditionRefresh({this, &ScreensManagerNestingListener::Refresh});
+  manager.NestingIndex.OnConditionRefresh.Add({this, &ScreensManagerNestingListener::Refresh});
 }
 ScreensManagerScreenListener::ScreensManagerScreenListener(ScreensManager& manager) {
-  manager.CurrentScreen.AddConditionRefresh({this, &ScreensManagerScreenListener::Refresh});
+  manager.CurrentScreen.OnConditionRefresh.Add({this, &ScreensManagerScreenListener::Refresh});
 }
 
 }  // namespace game

@@ -22,7 +22,7 @@ class Ear : public HostExt<Bell> {
   void InitializeImpl() override {
     _heard.Hear(Host()->OnRung, this, &Ear::Ring);
     _heard.Hear(Host()->Tone.OnValueChangedEvent, this, &Ear::Change);
-    Host()->Tone.AddConditionRefresh(_heard.Listener(this, &Ear::Change));
+    Host()->Tone.OnConditionRefresh.Add(_heard.Listener(this, &Ear::Change));
   }
 
  private:

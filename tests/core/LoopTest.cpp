@@ -74,7 +74,7 @@ TEST_F(GameLoopTest, ABehaviourSingletonGoesWithItsObject) {
 TEST_F(GameLoopTest, TimedEventsCarryTheirLateness) {
   auto& loop = MainGameBehaviour::Instance();
   loop.OftenUpdateEvent.Add(Note("1"));
-  loop.AddConditionRefresh(Note("c"));
+  loop.OnConditionRefresh.Add(Note("c"));
   loop.SometimeUpdateEvent.Add(Note("5"));
   loop.RarelyUpdateEvent.Add(Note("30"));
   loop.UpdateEvent.Add(Note("."));

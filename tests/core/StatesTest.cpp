@@ -22,7 +22,7 @@ TEST_F(GameStatesTest, AChangeRunsTheFirstEntryOfItsPair) {
   manager.RegisterState(GameState::Menu, GameState::Shop, Note("never "));
   manager.OnPreGameStateChanged.Add(Callback<GameState>(
       &steps, [this](GameState state) { steps.text += fmt::format("{}<{} ", int(state), int(manager.PrevState())); }));
-  manager.AddConditionRefresh(Note("refresh "));
+  manager.OnConditionRefresh.Add(Note("refresh "));
   manager.SetState(GameState::Menu);
   manager.SetState(GameState::Menu);
   EXPECT_EQ(steps.text, "1<0 menu post refresh ");

@@ -16,7 +16,7 @@ class Listener : public Object {
   void Follow(V& value) {
     value.OnOldValueRemovedEvent += {this, [this, &value](const auto& old) { this->Note("old", old, value.Value()); }};
     value.OnValueChangedEvent += {this, [this, &value](const auto& now) { this->Note("new", now, value.Value()); }};
-    value.AddConditionRefresh({this, [this] { notes.push_back("refresh"); }});
+    value.OnConditionRefresh.Add({this, [this] { notes.push_back("refresh"); }});
   }
   template <class T>
   void Note(const char* what, const T& value, const T& read) {
@@ -75,7 +75,7 @@ TEST(ChangeableValueTest, AHandlerThatAssignsRunsTheEarlierOnesAgain) {
   value.OnValueChangedEvent += note("a");
   value.OnValueChangedEvent += {&listener, [&](int) { value.SetValue(2); }};
   value.OnValueChangedEvent += note("c");
-  value.AddConditionRefresh({&listener, [&] { listener.notes.push_back("refresh"); }});
+  value.OnConditionRefresh.Add({&listener, [&] { listener.notes.push_back("refresh"); }});
   value.SetValue(1);
   EXPECT_EQ(listener.notes, (Told{"a1", "a2", "c2", "refresh", "refresh"}));
 }

@@ -44,7 +44,7 @@ void MainGameBehaviour::OnFrame() {
   GlobalProperties().Set(unscaledTime, glm::vec4(Time::Unscaled(), Time::UnscaledDelta(), 0, 0));
   if (IsDue(_oftenUpdateTime, OftenUpdateTime)) {
     OftenUpdateEvent();
-    _onConditionRefresh();
+    OnConditionRefresh();
   }
   if (IsDue(_sometimeUpdateTime, SometimeUpdateTime)) SometimeUpdateEvent();
   if (IsDue(_rarelyUpdateTime, RarelyUpdateTime)) RarelyUpdateEvent();

@@ -35,9 +35,6 @@ class MainGameBehaviour : public SingletonBehaviourAutoCreate<MainGameBehaviour>
   /// He is back at this one.
   Event<> ApplicationReturnEvent;
 
-  void AddConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Add(handler); }
-  void RemoveConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Remove(handler); }
-
   /// The lists are walked live: who joins during a walk is part of it.
   void AddUpdater(LoopUpdateType updateType, const Callback<>& callback);
   void RemoveUpdater(LoopUpdateType updateType, const Callback<>& callback);
@@ -64,7 +61,6 @@ class MainGameBehaviour : public SingletonBehaviourAutoCreate<MainGameBehaviour>
   void OnTaskFailed(std::exception_ptr error);
   bool IsDue(float& countdown, float period) const;
 
-  Event<> _onConditionRefresh;
   float _oftenUpdateTime = -1;
   float _sometimeUpdateTime = -1;
   float _rarelyUpdateTime = -1;

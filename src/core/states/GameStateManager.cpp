@@ -37,7 +37,7 @@ void GameStateManager::SetState(GameState state) {
   ApplyNewState(_gameState);
   OnGameStateChanged(_gameState);
   PostApplyNewState(_gameState);
-  _onConditionRefresh();
+  OnConditionRefresh();
 }
 
 void GameStateManager::ShowTransition(GameState nextState, const Callback<>& preShowCallback,

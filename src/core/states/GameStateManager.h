@@ -31,8 +31,6 @@ class GameStateManager : public SingletonBehaviourResource<GameStateManager>, pu
  public:
   Event<GameState> OnPreGameStateChanged;
   Event<GameState> OnGameStateChanged;
-  void AddConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Add(handler); }
-  void RemoveConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Remove(handler); }
 
   GameState State() const { return _gameState; }
   /// The whole change happens inside this call; both states are stored before the first event. A change from inside a
@@ -74,7 +72,6 @@ class GameStateManager : public SingletonBehaviourResource<GameStateManager>, pu
   /// None when nothing is registered for the current change.
   const GameStateSwitchInfo* FindSwitch(GameState newState) const;
 
-  Event<> _onConditionRefresh;
   std::map<GameState, std::vector<GameStateSwitchInfo>> _registeredStates;
   GameState _gameState = GameState::None;
   GameState _prevState = GameState::None;

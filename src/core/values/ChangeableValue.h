@@ -23,7 +23,7 @@ class ChangeableValue : public Object, public IConditionController {
     if (_hasValue && IsSame(_value, value)) return;
     _hasValue = true;
     const T old = std::exchange(_value, value);
-    if (OnOldValueRemovedEvent.Invoke(old) && OnValueChangedEvent.Invoke(_value)) _onConditionRefresh();
+    if (OnOldValueRemovedEvent.Invoke(old) && OnValueChangedEvent.Invoke(_value)) OnConditionRefresh();
   }
   bool HasValue() const { return _hasValue; }
   /// Back to the default, without a word to anybody.
@@ -34,8 +34,6 @@ class ChangeableValue : public Object, public IConditionController {
 
   ActionsContainer<T> OnOldValueRemovedEvent;
   ActionsContainer<T> OnValueChangedEvent;
-  void AddConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Add(handler); }
-  void RemoveConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Remove(handler); }
 
   std::string ToString() const {
     return fmt::format("Value:{} Default:{} Has:{}", ToText(_value), ToText(_default), ToText(_hasValue));
@@ -56,7 +54,6 @@ class ChangeableValue : public Object, public IConditionController {
       return a == b;
   }
 
-  Event<> _onConditionRefresh;
   T _default;
   T _value;  // the default while none is set
   bool _hasValue = false;

@@ -26,13 +26,11 @@ class ChangeableValueObject : public Object, public IConditionController {
     const Held next(value), old(Value());
     if (!OnOldValueRemovedEvent.Invoke(old)) return;
     _value = next;
-    if (OnValueChangedEvent.Invoke(IsSet(next) ? next : _default)) _onConditionRefresh();
+    if (OnValueChangedEvent.Invoke(IsSet(next) ? next : _default)) OnConditionRefresh();
   }
 
   ActionsContainer<Given> OnOldValueRemovedEvent;
   ActionsContainer<Given> OnValueChangedEvent;
-  void AddConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Add(handler); }
-  void RemoveConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Remove(handler); }
 
   template <class Self = ChangeableValueObject>
   static std::span<const FieldInfo> StructFields() {
@@ -54,7 +52,6 @@ class ChangeableValueObject : public Object, public IConditionController {
       return value == _value.Get();
   }
 
-  Event<> _onConditionRefresh;
   Held _default{};
   Held _value{};
 };

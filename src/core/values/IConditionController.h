@@ -6,8 +6,7 @@ namespace game {
 /// Announces that conditions which depend on the object must be evaluated again.
 struct IConditionController {
   virtual ~IConditionController() = default;
-  virtual void AddConditionRefresh(const Callback<>& handler) = 0;
-  virtual void RemoveConditionRefresh(const Callback<>& handler) = 0;
+  Event<> OnConditionRefresh;
 };
 
 }  // namespace game

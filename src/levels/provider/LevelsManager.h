@@ -30,9 +30,7 @@ class LevelsManager : public Singleton<LevelsManager>, public IAnalyticsGlobalEx
   void SetupMainProvider() { SetupProvider(*_mainProvider); }
   LevelProviderSave& GetProviderSave(const std::string& key);
 
-  void AddConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Add(handler); }
-  void RemoveConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Remove(handler); }
-  void InvokeRefreshCondition() { _onConditionRefresh(); }
+  void InvokeRefreshCondition() { OnConditionRefresh(); }
 
   void FillGlobalParameters(AnalyticsParameters& parameters) override;
 
@@ -50,9 +48,8 @@ class LevelsManager : public Singleton<LevelsManager>, public IAnalyticsGlobalEx
   std::map<std::string, std::unique_ptr<LevelProvider>> _providers;
   Ref<LevelProvider> _mainProvider;
   Ref<LevelProvider> _provider;
-  Listeners _heard;  // of it
+  Listeners _heard;                                  // of it
   std::unique_ptr<LevelsSaveDataMain> _unsavedData;  // where nothing is saved, as in a gallery
-  Event<> _onConditionRefresh;
 };
 
 }  // namespace game

@@ -143,7 +143,7 @@ void StealthModeManager::CreateEntities() {
     entity.Initialize();
     entity.State().OnValueChangedEvent.Add({this, [this](ItemState) { RefreshNotification(); }});
   }
-  _onConditionRefresh();
+  OnConditionRefresh();
 }
 
 void StealthModeManager::DisposeEntities() {
@@ -268,7 +268,7 @@ void StealthModeManager::CompleteLevel(bool isWin) {
   if (!isWin) _currentEntity->FinishLevel(false);
   RefreshEventTime();
   RefreshNotification();
-  _onConditionRefresh();
+  OnConditionRefresh();
   ShowPopup();
   _currentEntity = nullptr;
 }

@@ -54,9 +54,6 @@ class StealthModeManager : public Singleton<StealthModeManager>, public IConditi
   void RefreshEventTime();
   void SetEvent(bool isActive, const DateTime& eventTime, bool isForce, bool isNext);
 
-  void AddConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Add(handler); }
-  void RemoveConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Remove(handler); }
-
   void Initialize() override;
 
  protected:
@@ -77,7 +74,6 @@ class StealthModeManager : public Singleton<StealthModeManager>, public IConditi
   void RefreshNotification();
   game::StealthConfig* SavedConfig() const;
 
-  Event<> _onConditionRefresh;
   Ref<ManagerConfig> _config;
   Saved<StealthModeManagerSaveData> _saveData;
   std::vector<std::unique_ptr<ItemEntity>> _entities;

@@ -32,8 +32,6 @@ class ComplexCurrencyHandler : public ResourceHandler<U, double, ICurrencyHandle
   Event<const CurrencyUpdateData&>& UpdateBalance() override { return _updateBalance; }
   Event<>& OnUpdateBalanceEvent() override { return _onUpdateBalanceEvent; }
   Event<>& OnSpendImplRefresh() override { return _onSpendImplRefresh; }
-  void AddConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Add(handler); }
-  void RemoveConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Remove(handler); }
 
   double Balance() const override { return Current() ? Current()->Balance() : 0; }
   CurrencyDataConfig* CurrencyData() const override { return Current() ? Current()->CurrencyData() : nullptr; }
@@ -97,7 +95,7 @@ class ComplexCurrencyHandler : public ResourceHandler<U, double, ICurrencyHandle
       _heard.Hear(next->OnUpdateBalanceEvent(), this, &ComplexCurrencyHandler::TellUpdate);
       _heard.Hear(next->UpdateBalance(), this, &ComplexCurrencyHandler::TellBalance);
       _heard.Hear(next->OnSpendImplRefresh(), this, &ComplexCurrencyHandler::TellSpend);
-      next->AddConditionRefresh(_heard.Listener(this, &ComplexCurrencyHandler::TellCondition));
+      _heard.Hear(next->OnConditionRefresh, this, &ComplexCurrencyHandler::TellCondition);
     }
     TellSpend();
     TellCondition();
@@ -109,10 +107,9 @@ class ComplexCurrencyHandler : public ResourceHandler<U, double, ICurrencyHandle
   void TellUpdate() { _onUpdateBalanceEvent(); }
   void TellBalance(const CurrencyUpdateData& data) { _updateBalance(data); }
   void TellSpend() { _onSpendImplRefresh(); }
-  void TellCondition() { _onConditionRefresh(); }
+  void TellCondition() { this->OnConditionRefresh(); }
 
   Event<> _onSpendImplRefresh;
-  Event<> _onConditionRefresh;
   Event<const CurrencyUpdateData&> _updateBalance;
   Event<> _onUpdateBalanceEvent;
   Event<> _onPreComplexRefreshed;

@@ -59,7 +59,7 @@ void CurrencyHandlerBase::RefreshHandlerImpl() {
   _updateBalance({Balance(), old, false});
   _onUpdateBalanceEvent();
   _onSpendImplRefresh();
-  _onConditionRefresh();
+  OnConditionRefresh();
 }
 
 bool CurrencyHandlerBase::TrySpend(const SpendInfo& spendInfo) {

@@ -9,8 +9,6 @@ class CurrencyHandlerBase : public ResourceHandlerBase<double, ICurrencyHandler>
   Event<const CurrencyUpdateData&>& UpdateBalance() override { return _updateBalance; }
   Event<>& OnUpdateBalanceEvent() override { return _onUpdateBalanceEvent; }
   Event<>& OnSpendImplRefresh() override { return _onSpendImplRefresh; }
-  void AddConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Add(handler); }
-  void RemoveConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Remove(handler); }
 
   double Balance() const override { return _saveData->Balance; }
   CurrencyDataConfig* CurrencyData() const override { return _currencyData; }
@@ -53,7 +51,6 @@ class CurrencyHandlerBase : public ResourceHandlerBase<double, ICurrencyHandler>
   Event<const CurrencyUpdateData&> _updateBalance;
   Event<> _onUpdateBalanceEvent;
   Event<> _onSpendImplRefresh;
-  Event<> _onConditionRefresh;
   Ref<CurrencyDataConfig> _currencyData;
   Ref<CurrencyHandlerSaveData> _saveData;
   std::unique_ptr<CurrencyHandlerSaveData> _unsavedData;

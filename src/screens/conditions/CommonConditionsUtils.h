@@ -34,11 +34,11 @@ struct CommonConditionsUtils {
   }
   template <class List>
   static void AddListener(const List& conditions, const Callback<>& action) {
-    for (const auto& controller : Controllers(conditions)) controller->AddConditionRefresh(action);
+    for (const auto& controller : Controllers(conditions)) controller->OnConditionRefresh.Add(action);
   }
   template <class List>
   static void RemoveListener(const List& conditions, const Callback<>& action) {
-    for (const auto& controller : Controllers(conditions)) controller->RemoveConditionRefresh(action);
+    for (const auto& controller : Controllers(conditions)) controller->OnConditionRefresh.Remove(action);
   }
   /// Says why the condition fails; without words for that the text is empty, and hidden if wanted.
   static void SetCondition(TextUniversal& text, const CommonConditionBase& condition, std::string_view failTag,

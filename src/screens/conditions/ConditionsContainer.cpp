@@ -15,7 +15,7 @@ void ConditionsContainer::AddCondition(CommonConditionBase& condition) {
 void ConditionsContainer::AddConditionImpl(CommonConditionBase& condition) {
   IConditionController* controller = condition.ConditionController();
   if (controller && std::find(_listeners.begin(), _listeners.end(), controller) == _listeners.end()) {
-    controller->AddConditionRefresh({this, &ConditionsContainer::Refresh});
+    controller->OnConditionRefresh.Add({this, &ConditionsContainer::Refresh});
     _listeners.emplace_back(controller);
   }
   _conditions.emplace_back(&condition);

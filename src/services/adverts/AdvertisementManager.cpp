@@ -103,7 +103,7 @@ bool AdvertisementManager::HasInternet() const { return NetworkManager::Instance
 
 void AdvertisementManager::OnAdsDisabledRefreshed() {
   if (IsAdsDisabled()) HideBanner();
-  _onConditionRefresh();
+  OnConditionRefresh();
   OnAdsDisablingChanged();
 }
 

@@ -104,8 +104,6 @@ class AdvertisementManager : public Singleton<AdvertisementManager>,
   std::string AnalyticsPurchaseType() const override { return CommonKey; }
   bool CanSpendValue(double) const override { return _currentAdvertisement->IsVideoReady(); }
   void TrySpendValue(const SpendInfo& spendInfo) override { ShowVideo(spendInfo.Callback, NextVideoPlacement); }
-  void AddConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Add(handler); }
-  void RemoveConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Remove(handler); }
 
   void Initialize() override;
 
@@ -146,7 +144,6 @@ class AdvertisementManager : public Singleton<AdvertisementManager>,
   Signal _initializeTask;
 
   OrBoolValuesList _isAdsDisabledList;
-  Event<> _onConditionRefresh;
   Event<> _onSpendImplRefresh;
   DateTime _showAnyRewardLastDate;
   TimeSpan _lockInterDuration;

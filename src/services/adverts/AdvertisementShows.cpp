@@ -114,7 +114,7 @@ void AdvertisementManager::FinishInterstitial(const std::string& placement, bool
   AddAdLocker();
   TryLoadInterstitial(false);
   ScreensManager::Instance().UnBlockUi(CommonKey);
-  _onConditionRefresh();
+  OnConditionRefresh();
   callback(true);
   OnInterstitialAdWatched();
 }

@@ -154,7 +154,7 @@ void InAppManager::PurchaseFinish(const PurchaseFinishInfo& finish) {
   if (isCalled)
     EndPurchase(isSuccess, finish.Inapp);
   else if (isSuccess)
-    _onConditionRefresh();
+    OnConditionRefresh();
 }
 
 void InAppManager::Grant(LocalInAppProduct& product, const PurchaseFinishInfo& finish,
@@ -197,7 +197,7 @@ void InAppManager::FinishTransaction(const std::string& id) {
 void InAppManager::EndPurchase(bool isSuccess, InAppInfo* info) {
   _calledProduct.clear();
   std::exchange(_running, {}).Callback(isSuccess, info);
-  if (isSuccess) _onConditionRefresh();
+  if (isSuccess) OnConditionRefresh();
 }
 
 }  // namespace game

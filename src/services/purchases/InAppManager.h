@@ -52,8 +52,6 @@ class InAppManager : public Singleton<InAppManager>, public IAnalyticsGlobalExt,
   static constexpr const char* RestoreCollectPlacement = "restore";
 
   Event<LocalInAppProduct&, const ResourceChangeInfo&> OnProductPurchased;
-  void AddConditionRefresh(const engine::Callback<>& handler) override { _onConditionRefresh.Add(handler); }
-  void RemoveConditionRefresh(const engine::Callback<>& handler) override { _onConditionRefresh.Remove(handler); }
 
   /// In the order of the catalogue.
   const std::vector<std::unique_ptr<LocalInAppProduct>>& InApps() const { return _inApps; }
@@ -106,7 +104,6 @@ class InAppManager : public Singleton<InAppManager>, public IAnalyticsGlobalExt,
   std::vector<std::unique_ptr<LocalInAppProduct>> _inApps;
   std::map<std::string, std::unique_ptr<SubscriptionEntity>> _subscriptions;
   std::unique_ptr<InAppImplBase> _impl;
-  engine::Event<> _onConditionRefresh;
   PurchaseProductInfo _running;
   static inline std::string _calledProduct;  // id, empty while nothing is bought; the store's dialog outlives a restart
 };

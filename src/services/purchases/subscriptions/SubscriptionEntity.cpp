@@ -87,7 +87,7 @@ void SubscriptionEntity::OnActiveChanged(bool isActive) {
         ResourceChangeInfo::At(UnCollectPurpose),
         [this](const CommonRewardEntity& reward) { return _config->Impl->UnCollectPredicate(reward); });
   RefreshProducts();
-  _onConditionRefresh();
+  OnConditionRefresh();
   IsActiveChanged(*this);
 }
 

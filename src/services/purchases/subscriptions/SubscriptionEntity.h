@@ -25,8 +25,6 @@ class SubscriptionEntity : public Object, public IConditionController {
   SubscriptionEntity(SubscriptionInappConfig& config, SubscriptionEntitySaveData& saveData, InAppManager& manager);
 
   Event<SubscriptionEntity&> IsActiveChanged;
-  void AddConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Add(handler); }
-  void RemoveConditionRefresh(const Callback<>& handler) override { _onConditionRefresh.Remove(handler); }
 
   InAppManager& Manager() const;
   SubscriptionInappConfig& Config() const { return *_config; }
@@ -59,7 +57,6 @@ class SubscriptionEntity : public Object, public IConditionController {
   Ref<InAppManager> _manager;
   Ref<SubscriptionInappConfig> _config;
   Ref<SubscriptionEntitySaveData> _saveData;
-  Event<> _onConditionRefresh;
   CommonRewardsList _duringRewards;
   CommonRewardsList _oneTimeRewards;
   ResourceChangeInfo _collectInfo;
