@@ -33,11 +33,9 @@ void ParticleTrailColorApplier::ApplyColorImpl(const Color& color) {
 }
 
 void EffectSpawnerColorApplier::InitializeImpl() {
-  if (_effectSpawner) _effectSpawner->Info().OnSpawned.Add(this, &EffectSpawnerColorApplier::OnSpawned);
+  if (_effectSpawner) _heard.Hear(_effectSpawner->Info().OnSpawned, this, &EffectSpawnerColorApplier::OnSpawned);
 }
-void EffectSpawnerColorApplier::DisposeImpl() {
-  if (_effectSpawner) _effectSpawner->Info().OnSpawned.Remove(this, &EffectSpawnerColorApplier::OnSpawned);
-}
+void EffectSpawnerColorApplier::DisposeImpl() { _heard.End(); }
 
 void EffectSpawnerMainColorApplier::SetupParticleColor(SpawnedEffect& effect, const Color& color) {
   if (effect.Effect) effect.Effect->SetStartColor(color);

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Engine.h"
+#include "core/events/Listeners.h"
 #include "engine/maths/Color.h"
 
 namespace engine {
@@ -83,6 +83,7 @@ class EffectSpawnerColorApplier : public ColorApplier {
 
   Ref<EffectSpawner> _effectSpawner;
   Color _color;
+  Listeners _heard;
 };
 
 class EffectSpawnerMainColorApplier : public EffectSpawnerColorApplier {

@@ -19,12 +19,12 @@ SkinRewardEntity::SkinRewardEntity(ISkinReward& reward, SkinExtendData& saveData
 
 void SkinRewardEntity::Initialize() {
   _exts.Initialize();
-  CurrentSkinState.OnValueChangedEvent += {this, &SkinRewardEntity::StateChanged};
+  _heard.Hear(CurrentSkinState.OnValueChangedEvent, this, &SkinRewardEntity::StateChanged);
   InvokeRefresh();
 }
 
 void SkinRewardEntity::Dispose() {
-  CurrentSkinState.OnValueChangedEvent -= {this, &SkinRewardEntity::StateChanged};
+  _heard.End();
   _exts.Dispose();
 }
 

@@ -59,6 +59,7 @@ class SkinRewardEntity : public Object {
   Ref<ISkinHandler> _handler;
   std::vector<std::unique_ptr<SkinEntityExt>> _ownExts;
   ExtController<SkinEntityExt> _exts{this};
+  Listeners _heard;
 };
 
 }  // namespace game

@@ -24,7 +24,7 @@ void CommonTutorialController::InitializeTutorial(const TutorialExtData& data) {
   if (_state == State::None) PreInitializeTutorial(data);
   if (_state == State::PreInitialized) {
     for (const auto& ext : _exts) {
-      ext->OnActivated.Add(this, &CommonTutorialController::ExtActivated);
+      _heard.Hear(ext->OnActivated, this, &CommonTutorialController::ExtActivated);
       ext->Initialize();
     }
     _state = State::Initialized;
@@ -35,10 +35,8 @@ void CommonTutorialController::InitializeTutorial(const TutorialExtData& data) {
 void CommonTutorialController::DisposeTutorial() {
   CommonTutorialManager::Instance().UnRegisterController(*this);
   if (_state != State::Initialized) return;
-  for (const auto& ext : _exts) {
-    ext->OnActivated.Remove(this, &CommonTutorialController::ExtActivated);
-    ext->Dispose();
-  }
+  _heard.End();
+  for (const auto& ext : _exts) ext->Dispose();
   _state = State::None;
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "tutorials/TutorialExt.h"
 
 namespace game {
@@ -38,6 +39,7 @@ class CommonTutorialController : public Component {
 
   State _state = State::None;
   bool _isCreated = false;
+  Listeners _heard;
 };
 
 }  // namespace game

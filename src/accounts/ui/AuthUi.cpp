@@ -38,12 +38,12 @@ void AuthUiElement::Initialize(IAuthProvider& provider, AuthUiContainer& contain
   _provider = &provider;
   _container = &container;
   _caller.Show(container.VisualRoot());
-  _logInButton->onClick.Add(this, &AuthUiElement::OnLogInClicked);
+  _heard.Hear(_logInButton->onClick, this, &AuthUiElement::OnLogInClicked);
   _icon->SetSprite(provider.AuthData()->AuthIcon);
   _signInText->SetText(_signInTextFormat, provider.AuthData()->Name);
 }
 void AuthUiElement::Hide() {
-  _logInButton->onClick.Remove(this, &AuthUiElement::OnLogInClicked);
+  _heard.End();
   _caller.Hide();
   _container = nullptr;
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "accounts/IAuthProvider.h"
+#include "core/events/Listeners.h"
 #include "screens/PopupBase.h"
 
 namespace engine {
@@ -63,6 +64,7 @@ class AuthUiElement : public Component {
   ScreenComponentCaller _caller;
   Ref<IAuthProvider> _provider;
   Ref<AuthUiContainer> _container;
+  Listeners _heard;
 };
 
 /// All accounts that can be chosen.

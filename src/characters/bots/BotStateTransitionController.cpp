@@ -15,12 +15,12 @@ void BotStateTransitionController::Initialize(bool startsWithLevel) {
   _states.clear();
   AddState(*_startLink);
   ChangeState(*_startLink);
-  if (startsWithLevel) _character->Level()->OnLevelStarted.Add(this, &BotStateTransitionController::LevelStarted);
+  if (startsWithLevel)
+    _heard.Hear(_character->Level()->OnLevelStarted, this, &BotStateTransitionController::LevelStarted);
 }
 
 void BotStateTransitionController::Dispose() {
-  if (LevelBase* level = _character->Level())
-    level->OnLevelStarted.Remove(this, &BotStateTransitionController::LevelStarted);
+  _heard.End();
   if (_currentState) _currentState->Dispose();
   SetEnabled(false);
 }
@@ -34,8 +34,8 @@ void BotStateTransitionController::AddState(BotStateLinkBase& link) {
   state->EnemyImplementation = dynamic_cast<EnemyImplementationBase*>(_character->CharacterImplementation());
   const BotStateBase& made = *state;
   const std::type_index type = typeid(made);
-  const auto settings =
-      std::find_if(_settings.begin(), _settings.end(), [&](const auto& one) { return one && one->StateType() == type; });
+  const auto settings = std::find_if(_settings.begin(), _settings.end(),
+                                     [&](const auto& one) { return one && one->StateType() == type; });
   if (settings != _settings.end()) state->Settings = *settings;
   state->Create();
   for (BotStateLinkBase* next : link.NextLinks)

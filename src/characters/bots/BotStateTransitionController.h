@@ -1,5 +1,6 @@
 #pragma once
 #include "characters/bots/BotStateLinks.h"
+#include "core/events/Listeners.h"
 
 namespace game {
 
@@ -26,6 +27,7 @@ class BotStateTransitionController : public Component {
 
   std::map<const BotStateLinkBase*, std::unique_ptr<BotStateBase>> _states;
   Ref<BotStateBase> _currentState;
+  Listeners _heard;
 };
 
 }  // namespace game

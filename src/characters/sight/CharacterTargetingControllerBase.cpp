@@ -22,10 +22,10 @@ void CharacterTargetingControllerBase::SetIsTargetVisible(bool isVisible) {
 }
 
 void CharacterTargetingControllerBase::Follow(game::Character* target) {
-  if (_currentTarget)
-    _currentTarget->HealthComponent()->OnKilled.Remove(this, &CharacterTargetingControllerBase::TargetKilled);
+  _followed.End();
   _currentTarget = target;
-  if (target) target->HealthComponent()->OnKilled.Add(this, &CharacterTargetingControllerBase::TargetKilled);
+  if (target)
+    _followed.Hear(target->HealthComponent()->OnKilled, this, &CharacterTargetingControllerBase::TargetKilled);
 }
 
 void CharacterTargetingControllerBase::TargetKilled() {

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Engine.h"
+#include "core/events/Listeners.h"
 
 namespace game {
 
@@ -41,6 +41,7 @@ class CharacterTargetingControllerBase : public Component {
   Ref<game::Character> _currentTarget;
   bool _isTargetVisible = false;
   bool _isStop = false;
+  Listeners _followed;  // heard of the target
 };
 
 }  // namespace game

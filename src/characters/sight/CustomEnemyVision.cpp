@@ -16,7 +16,7 @@ void CustomEnemyVision::OnFieldsSet() {
 }
 
 void CustomEnemyVision::OnEnabled() {
-  _damageController->OnSwitchTargeting.Add(this, &CustomEnemyVision::OnSwitchTargeting);
+  _heard.Hear(_damageController->OnSwitchTargeting, this, &CustomEnemyVision::OnSwitchTargeting);
   SetColorVision(_damageController->IsTargetVisible());
   VisionBase::OnEnabled();
 }
@@ -26,20 +26,18 @@ void CustomEnemyVision::Refresh(float deltaTime) {
   VisionBase::Refresh(deltaTime);
 }
 
-void CustomEnemyVision::OnDisabled() {
-  if (_damageController) _damageController->OnSwitchTargeting.Remove(this, &CustomEnemyVision::OnSwitchTargeting);
-}
+void CustomEnemyVision::OnDisabled() { _heard.End(); }
 
 void CustomEnemyVisionController::Initialize() {
   _autoDamageController->Initialize();  // one that only wonders belongs to nobody else
-  _autoDamageController->OnSwitchTargeting.Add(this, &CustomEnemyVisionController::OnSwitchTargeting);
+  _heard.Hear(_autoDamageController->OnSwitchTargeting, this, &CustomEnemyVisionController::OnSwitchTargeting);
   SetAlerted(_autoDamageController->IsTargetVisible());
   SetCustomEnemyVisionState(_customEnemyVision->EnemyVisionState());
   _customEnemyVision->Initialize();
 }
 
 void CustomEnemyVisionController::Dispose() {
-  _autoDamageController->OnSwitchTargeting.Remove(this, &CustomEnemyVisionController::OnSwitchTargeting);
+  _heard.End();
   SetAlerted(false);
   SetCustomEnemyVisionState(false);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "characters/sight/VisionBase.h"
+#include "core/events/Listeners.h"
 
 namespace game {
 
@@ -24,6 +25,7 @@ class CustomEnemyVision : public VisionBase {
   void OnSwitchTargeting(Character&, bool isVisible) { SetColorVision(isVisible); }
 
   Ref<CharacterTargetingControllerBase> _damageController;
+  Listeners _heard;
 };
 
 /// Switches that cone, and an alarm over the head of who sees somebody.
@@ -41,6 +43,7 @@ class CustomEnemyVisionController : public Component {
   Ref<CustomEnemyVision> _customEnemyVision;
   Ref<CharacterTargetingControllerBase> _autoDamageController;
   Ref<SceneObject> _alertObject;
+  Listeners _heard;
 };
 
 }  // namespace game

@@ -13,12 +13,11 @@ REGISTER(CharacterWeaponControllerVisual)
 
 void CharacterWeaponControllerBase::Initialize() {
   if (_comboSkinController)
-    _comboSkinController->OnSkinInfoChangedEvent.Add(this, &CharacterWeaponControllerBase::SetCharacterInfo);
+    _heard.Hear(_comboSkinController->OnSkinInfoChangedEvent, this, &CharacterWeaponControllerBase::SetCharacterInfo);
 }
 
 void CharacterWeaponControllerBase::Dispose() {
-  if (_comboSkinController)
-    _comboSkinController->OnSkinInfoChangedEvent.Remove(this, &CharacterWeaponControllerBase::SetCharacterInfo);
+  _heard.End();
   for (WeaponBase* weapon : _weapons)
     if (weapon) DisableWeapon(*weapon, false);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "characters/weapons/WeaponBase.h"
+#include "core/events/Listeners.h"
 #include "skins/visuals/VisualPartVisibilityType.h"
 
 namespace game {
@@ -51,6 +52,7 @@ class CharacterWeaponControllerBase : public Component {
   std::vector<WeaponAttachPoint> _attachPoints;
   bool _useArenaWeapons = false;
   std::vector<Ref<WeaponBase>> _weapons;
+  Listeners _heard;
 };
 
 /// Of a figure that is only shown.

@@ -28,7 +28,7 @@ void ThrowableWeapon::InitializeIngame() {
   WeaponBase::InitializeIngame();
   _startZPosition = GetTransform().Position().z;
   _zPositionOffset = _startZPosition - AttachPoint().Position().z;
-  OwnerCharacter->OnStateChanged.Add(this, &ThrowableWeapon::OwnerStateChanged);
+  _heard.Hear(OwnerCharacter->OnStateChanged, this, &ThrowableWeapon::OwnerStateChanged);
   if (OwnerCharacter->CharacterState() == CharacterState::Idle) {
     _isThrowableAttached = true;  // exchanged where he stands: he does not go to it
     Hold();
@@ -39,7 +39,7 @@ void ThrowableWeapon::InitializeIngame() {
 }
 
 void ThrowableWeapon::DisposeIngame() {
-  if (OwnerCharacter) OwnerCharacter->OnStateChanged.Remove(this, &ThrowableWeapon::OwnerStateChanged);
+  _heard.End();
   _correctTweener.Kill();
 }
 

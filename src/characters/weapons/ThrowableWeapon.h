@@ -2,6 +2,7 @@
 #include "characters/CharacterState.h"
 #include "characters/ragdoll/CollisionEntity.h"
 #include "characters/weapons/WeaponBase.h"
+#include "core/events/Listeners.h"
 #include "engine/assets/Layers.h"
 #include "engine/maths/Curve.h"
 #include "engine/tween/Tween.h"
@@ -92,6 +93,7 @@ class ThrowableWeapon : public WeaponBase {
   bool _isInHand = false;  // until the first attack
   bool _canDamage = false;
   Task<> _damageActiveRoutine;
+  Listeners _heard;
 };
 
 }  // namespace game

@@ -13,8 +13,6 @@ void MainGameBehaviour::OnCreated() {
   Tasks::Unobserved().Add(this, &MainGameBehaviour::OnTaskFailed);
 }
 
-void MainGameBehaviour::DestroyImpl() { Tasks::Unobserved().Remove(this, &MainGameBehaviour::OnTaskFailed); }
-
 void MainGameBehaviour::OnTaskFailed(std::exception_ptr error) { log::Error("{}", Describe(error)); }
 
 void MainGameBehaviour::AddUpdater(LoopUpdateType updateType, const Callback<>& callback) {

@@ -54,9 +54,6 @@ class MainGameBehaviour : public SingletonBehaviourAutoCreate<MainGameBehaviour>
   void OnFocus(bool focused) override { focused ? ApplicationReturnEvent() : ApplicationTryExitEventForSaving(); }
   void OnQuit() override { IsQuiting = true; }
 
- protected:
-  void DestroyImpl() override;
-
  private:
   void OnTaskFailed(std::exception_ptr error);
   bool IsDue(float& countdown, float period) const;

@@ -25,13 +25,11 @@ UiElementBase* UiElementsContainer::ElementByType(FeatureType type) const {
 void MarketingMenuElement::SwitchActivity(bool isActive) { _canvas->Owner().SetActive(isActive); }
 void MarketingMenuElement::SwitchVisibility(bool isVisible) { _canvasGroup->SetAlpha(isVisible ? 1 : 0); }
 
-void MarketingMenuElement::OnEnabled() { _button->onClick.Add(this, &MarketingMenuElement::Click); }
-void MarketingMenuElement::OnDisabled() { _button->onClick.Remove(this, &MarketingMenuElement::Click); }
+void MarketingMenuElement::OnEnabled() { _heard.Hear(_button->onClick, this, &MarketingMenuElement::Click); }
+void MarketingMenuElement::OnDisabled() { _heard.End(); }
 
 void MarketingMenuElement::OnBeginDrag(PointerEvent&) { _button->SetInteractable(false); }
-void MarketingMenuElement::OnDrag(PointerEvent& event) {
-  _uiRect->SetPosition(_canvas->ScreenToWorld(event.position));
-}
+void MarketingMenuElement::OnDrag(PointerEvent& event) { _uiRect->SetPosition(_canvas->ScreenToWorld(event.position)); }
 void MarketingMenuElement::OnEndDrag(PointerEvent&) { _button->SetInteractable(true); }
 
 std::string MarketingSettingsElement::Placement() const { return MarketingManager::ChangeInfo.Placement; }
@@ -39,11 +37,11 @@ void MarketingSettingsElement::SwitchActivity(bool isActive) { _canvas->Owner().
 
 void MarketingSettingsElement::OnEnabled() {
   _showData = std::make_shared<CanvasVisualShowInfo>();
-  _closeButton->onClick.Add(this, &MarketingSettingsElement::Close);
+  _heard.Hear(_closeButton->onClick, this, &MarketingSettingsElement::Close);
   _caller.Show(this);
 }
 void MarketingSettingsElement::OnDisabled() {
-  _closeButton->onClick.Remove(this, &MarketingSettingsElement::Close);
+  _heard.End();
   _caller.Hide();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "analytics/ResourceChangeInfo.h"
+#include "core/events/Listeners.h"
 #include "core/lifecycle/SingletonBehaviour.h"
 #include "developer/panel/Elements.h"
 #include "engine/assets/Asset.h"
@@ -31,10 +32,7 @@ class UiElementsContainer : public Asset {
 };
 
 /// The button that opens the panel. It can be dragged out of the way.
-class MarketingMenuElement : public Component,
-                             public IBeginDragHandler,
-                             public IDragHandler,
-                             public IEndDragHandler {
+class MarketingMenuElement : public Component, public IBeginDragHandler, public IDragHandler, public IEndDragHandler {
   FIELDS(MarketingMenuElement, Component, _canvas, _canvasGroup, _uiRect, _button)
  public:
   Event<> OnClicked;
@@ -54,6 +52,7 @@ class MarketingMenuElement : public Component,
   Ref<CanvasGroup> _canvasGroup;
   Ref<RectTransform> _uiRect;
   Ref<Button> _button;
+  Listeners _heard;
 };
 
 /// The panel's window.
@@ -80,6 +79,7 @@ class MarketingSettingsElement : public Component, public ICanvasVisual {
   ScreenComponentCaller _caller;
   ShowInfo _showData;
   CanvasVisualAnalyticsData _analyticsData{"marketing", ""};
+  Listeners _heard;
 };
 
 /// The developer's panel. Only the start option makes it, and every event of a run that has it says so.

@@ -17,12 +17,12 @@ void CameraController::OnCreated() {
 void CameraController::Initialize() {
   if (!_currentCamera) return;
   CameraSize.SetValue(_currentCamera->IsOrthographic() ? _currentCamera->Size() : _currentCamera->FieldOfView());
-  CameraSize.OnValueChangedEvent -= Callback<float>(this, &CameraController::ApplySize);
-  CameraSize.OnValueChangedEvent += Callback<float>(this, &CameraController::ApplySize);
+  _heard.End();  // it may have been initialized before
+  _heard.Hear(CameraSize.OnValueChangedEvent, this, &CameraController::ApplySize);
 }
 
 void CameraController::Dispose() {
-  CameraSize.OnValueChangedEvent -= Callback<float>(this, &CameraController::ApplySize);
+  _heard.End();
   StopSwitch();
   _switchPositionTweener.Kill();
   _switchSizeTweener.Kill();

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "core/values/ChangeableValue.h"
 #include "engine/loop/Task.h"
 #include "engine/render/Camera.h"
@@ -128,6 +129,7 @@ class CameraController : public Component {
   Tween _switchPositionTweener, _switchRotationTweener, _switchSpeedsTweener, _switchSizeTweener;
   Tween _zoomTweener;
   float _zoom = 1;
+  Listeners _heard;
 };
 
 }  // namespace game

@@ -11,13 +11,13 @@ REGISTER(CharacterHealthBarUi)
 void CharacterHealthBarUi::Initialize() {
   if (!Character) return;
   CharacterHealthComponent& health = *Character->HealthComponent();
-  health.OnHealthChanged.Add(this, &CharacterHealthBarUi::OnHealthChanged);
+  _heard.Hear(health.OnHealthChanged, this, &CharacterHealthBarUi::OnHealthChanged);
   _startHealth = health.CurrentStartHealth();
   RefreshHealth(health.CurrentHealth(), false);
 }
 
 void CharacterHealthBarUi::Dispose() {
-  if (Character) Character->HealthComponent()->OnHealthChanged.Remove(this, &CharacterHealthBarUi::OnHealthChanged);
+  _heard.End();
   Character = nullptr;
   _fillTween.Kill();
 }

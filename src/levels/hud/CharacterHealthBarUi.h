@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Engine.h"
+#include "core/events/Listeners.h"
 #include "engine/tween/Tween.h"
 
 namespace engine {
@@ -32,6 +32,7 @@ class CharacterHealthBarUi : public Component {
 
   float _startHealth = 1;
   Tween _fillTween;
+  Listeners _heard;
 };
 
 }  // namespace game

@@ -11,8 +11,8 @@ REGISTER(DamageInfoUiElement)
 
 void DamageInfoUiElement::Initialize(float damage, const Color&) {
   _flight.Kill();
-  _level = LevelsManager::Instance().GetCurrentLevel();
-  if (_level) _level->OnLevelDisposed.Add(this, &DamageInfoUiElement::Dispose);
+  if (CommonLevel* level = LevelsManager::Instance().GetCurrentLevel())
+    _heard.Hear(level->OnLevelDisposed, this, &DamageInfoUiElement::Dispose);
   canvasGroup->SetAlpha(1);
   text->SetText(FormatText(_textFormat, int(std::ceil(damage))));
 
@@ -42,8 +42,7 @@ void DamageInfoUiElement::Initialize(float damage, const Color&) {
 }
 
 void DamageInfoUiElement::Dispose() {
-  if (_level) _level->OnLevelDisposed.Remove(this, &DamageInfoUiElement::Dispose);
-  _level = nullptr;
+  _heard.End();
   _flight.Kill();
   PoolUtils::ReturnObject(*this);
 }

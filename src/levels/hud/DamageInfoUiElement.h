@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "core/utils/MinMax.h"
 #include "engine/maths/Curve.h"
 #include "engine/tween/Tween.h"
@@ -9,8 +10,6 @@ class Text;
 }  // namespace engine
 
 namespace game {
-
-class CommonLevel;
 
 /// A number that flies up from a hit and fades. It comes from a pool, onto the level's canvas, and goes back by itself.
 class DamageInfoUiElement : public Component {
@@ -30,8 +29,8 @@ class DamageInfoUiElement : public Component {
   float destroyDelay = 0.3f;
   Ref<CanvasGroup> canvasGroup;
 
-  Ref<CommonLevel> _level;
   Sequence _flight;
+  Listeners _heard;
 };
 
 }  // namespace game

@@ -23,9 +23,10 @@ void EnemiesCounterUiElement::SetFace(const Character& enemy) {
 void EnemiesUiController::Show() {
   const auto info = std::dynamic_pointer_cast<GameScreenShowInfo>(VisualRoot()->ShowData());
   if (!info) return;
+  _enemies.clear();
   for (const auto& enemy : info->Enemies) {
     if (!enemy || !enemy->HealthComponent()->IsAlive()) continue;
-    enemy->OnKilled.Add(this, &EnemiesUiController::OnEnemyKilled);
+    _shown.Hear(enemy->OnKilled, this, &EnemiesUiController::OnEnemyKilled);
     _enemies.emplace_back(enemy);
   }
   _enemiesStart = _enemies.size();
@@ -38,15 +39,8 @@ void EnemiesUiController::Show() {
   Refresh();
 }
 
-void EnemiesUiController::Hide() {
-  for (const auto& enemy : _enemies)
-    if (enemy) enemy->OnKilled.Remove(this, &EnemiesUiController::OnEnemyKilled);
-  _enemies.clear();
-}
-
 void EnemiesUiController::OnEnemyKilled(Character& enemy) {
-  enemy.OnKilled.Remove(this, &EnemiesUiController::OnEnemyKilled);
-  *std::find(_enemies.begin(), _enemies.end(), &enemy) = nullptr;  // his own mark goes out
+  std::ranges::replace(_enemies, Ref(&enemy), Ref<Character>());  // his own mark goes out
   Refresh();
 }
 

@@ -28,7 +28,6 @@ class EnemiesUiController : public Component, public IScreenComponent {
  public:
   float Order() const override { return 10; }
   void Show() override;
-  void Hide() override;
 
  private:
   void OnEnemyKilled(Character& enemy);

@@ -9,13 +9,12 @@ REGISTER(OnLevelAnimatedNumberInfoUiElement)
 
 void OnLevelAnimatedNumberInfoUiElement::InitializeImpl() {
   if (CommonLevel* level = LevelsManager::Instance().GetCurrentLevel())
-    level->OnLevelDisposed.Add(this, &OnLevelAnimatedNumberInfoUiElement::Dispose);
+    _heard.Hear(level->OnLevelDisposed, this, &OnLevelAnimatedNumberInfoUiElement::Dispose);
 }
 
 void OnLevelAnimatedNumberInfoUiElement::Dispose() {
   AnimatedNumberInfoUiElement::Dispose();
-  CommonLevel* level = LevelsManager::IsCreated() ? LevelsManager::Instance().GetCurrentLevel() : nullptr;
-  if (level) level->OnLevelDisposed.Remove(this, &OnLevelAnimatedNumberInfoUiElement::Dispose);
+  _heard.End();
 }
 
 }  // namespace game

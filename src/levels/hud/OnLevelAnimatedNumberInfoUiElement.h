@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "ui/texts/AnimatedNumberInfoUiElement.h"
 
 namespace game {
@@ -11,6 +12,9 @@ class OnLevelAnimatedNumberInfoUiElement : public AnimatedNumberInfoUiElement {
 
  protected:
   void InitializeImpl() override;
+
+ private:
+  Listeners _heard;
 };
 
 }  // namespace game

@@ -71,11 +71,6 @@ Task<> BonusFinishTrigger::FiniahAnimation(Ref<LevelBonus> level) {
   if (level) level->FinishLevel(true);
 }
 
-void BonusFinishTrigger::Dispose() {
-  StopBonusDelayed();
-  TriggerBase::Dispose();
-}
-
 void BonusFinishTrigger::StopBonusDelayed() {
   _timeScaleRoutine.Stop();
   _openRoutine.Stop();

@@ -28,7 +28,7 @@ class BonusFinishTrigger : public TriggerBase {
   Event<> OnFinish;
 
   Transform& FinishPoint() const;
-  void Dispose() override;
+  void Dispose() override { StopBonusDelayed(); }
 
   void TriggerDamaged(Character& attacker) override;
   void OnDisabled() override { StopBonusDelayed(); }
@@ -40,7 +40,7 @@ class BonusFinishTrigger : public TriggerBase {
   Task<> FiniahAnimation(Ref<LevelBonus> level);
   void StopBonusDelayed();
 
-  Ref<LevelEntityId> _playerId;  // only his weapon counts
+  Ref<LevelEntityId> _playerId;     // only his weapon counts
   Ref<BreakableObject> _breakable;  // a chest that goes to pieces
   Ref<Animator> _chestAnimator;
   float _collectRewardDelay = 0.5f;

@@ -13,10 +13,6 @@ void TriggerBase::Start() {
   if (_level) _level->OnLevelDisposed.Add(this, &TriggerBase::Dispose);
 }
 
-void TriggerBase::Dispose() {
-  if (_level) _level->OnLevelDisposed.Remove(this, &TriggerBase::Dispose);
-}
-
 void TriggerBase::SwitchAvailability(bool isAvailable) {
   BindOwn(_collider);
   if (_collider) _collider->SetEnabled(isAvailable);

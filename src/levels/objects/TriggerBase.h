@@ -19,7 +19,8 @@ class TriggerBase : public Component, public IDamageable {
   /// A weapon that this character threw has.
   virtual void TriggerDamaged(Character&) {}
   void SwitchAvailability(bool isAvailable);
-  virtual void Dispose();
+  /// With the level.
+  virtual void Dispose() {}
 
   LevelEntityId* Id() const override { return _id; }
   bool CanDamage() const override { return true; }

@@ -247,7 +247,6 @@ void LevelProvider::DisposeCurrentLevel() {
   if (!level.IsLevelFinished()) level.FinishLevel(false, DestroyFinishType);
   DisposeCurrentLevelImpl();
   level.Dispose();
-  level.OnLevelFinished.Remove(this, &LevelProvider::CurrentLevelOnOnLevelFinished);
   IsLevelStarted.SetValue(false);
   OnLevelDisposed(&level);
 }

@@ -33,12 +33,12 @@ void CommonProgressionUiControllerBase::SetController(CommonProgressionControlle
   TryCreate();
   if (CommonProgressionController* old = _controller) {
     StopAll();
-    old->OnProgressChanged.Remove(this, &CommonProgressionUiControllerBase::ProgressChanged);
+    _heard.End();
     for (const auto& ext : _exts) ext->RemoveOldController(*old);
   }
   _controller = controller;
   if (!controller) return;
-  controller->OnProgressChanged.Add(this, &CommonProgressionUiControllerBase::ProgressChanged);
+  _heard.Hear(controller->OnProgressChanged, this, &CommonProgressionUiControllerBase::ProgressChanged);
   RefreshValue(controller->CurrentValue(), false);
   for (const auto& ext : _exts) ext->SetNewController(*controller);
 }

@@ -77,6 +77,7 @@ class CommonProgressionUiControllerBase : public Component {
   Ref<CommonProgressionController> _controller;
   Ref<ICanvasVisual> _visual;
   Task<> _changing;
+  Listeners _heard;
 };
 
 /// On a screen whose show data has the progression.

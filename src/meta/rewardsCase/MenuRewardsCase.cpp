@@ -21,7 +21,7 @@ void ClickableButtonsController::Press() {
 
 void MenuRewardsCase::SetupRewards(RewardsFactoryPanelItemSetupInfo& info) {
   // It may still be closing over the prizes before these; nothing has been taken from the new ones.
-  _caseAnimatorHandler->OnCaseClosedEvent.Remove(this, &MenuRewardsCase::CaseClosed);
+  _closing.End();
   DisposeItem(*_rewardsPanel);
   _rewardsPanel->Setup(info);
   _rewardsPanel->Initialize();
@@ -50,7 +50,7 @@ void MenuRewardsCase::SwitchClickableActivity(bool isActive) {
 }
 
 void MenuRewardsCase::Dispose() {
-  _caseAnimatorHandler->OnCaseClosedEvent.Remove(this, &MenuRewardsCase::CaseClosed);
+  _closing.End();
   DisposeItem(*_rewardsPanel);
   DisposeItem(*_playPanelItem);
 }
@@ -65,13 +65,13 @@ void MenuRewardsCase::DisposeItem(PanelItem& item) {
 void MenuRewardsCase::RewardSelected(PanelItem& panel, PanelItemElement& element) {
   DisposeItem(panel);
   SwitchClickableActivity(false);
-  _caseAnimatorHandler->OnCaseClosedEvent.Add(this, &MenuRewardsCase::CaseClosed);
+  _closing.Hear(_caseAnimatorHandler->OnCaseClosedEvent, this, &MenuRewardsCase::CaseClosed);
   _caseAnimator->SetTrigger(RewardSelectedTrigger);
   OnRewardItemSelected(element.Reward());
 }
 
 void MenuRewardsCase::CaseClosed() {
-  _caseAnimatorHandler->OnCaseClosedEvent.Remove(this, &MenuRewardsCase::CaseClosed);
+  _closing.End();
   _playPanelItem->Activate();
   SwitchClickableActivity(true);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "meta/clickable/ScenePresses.h"
 #include "meta/rewardsCase/PanelItem.h"
 
@@ -53,6 +54,7 @@ class MenuRewardsCase : public Component {
   Ref<RewardsPanelItem> _rewardsPanel;
   Ref<PlayPanelItem> _playPanelItem;
   bool _isActive = true;
+  Listeners _closing;
 };
 
 }  // namespace game

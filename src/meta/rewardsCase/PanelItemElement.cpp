@@ -18,11 +18,9 @@ REGISTER(FactoryEmptySkinElement)
 // What came up after the last time it was chosen had no listener any more.
 void PanelItemElement::Initialize() {
   UpFinished();
-  if (_upEventHandler) _upEventHandler->ButtonUpEvent.Add(this, &PanelItemElement::UpFinished);
+  if (_upEventHandler) _heard.Hear(_upEventHandler->ButtonUpEvent, this, &PanelItemElement::UpFinished);
 }
-void PanelItemElement::Dispose() {
-  if (_upEventHandler) _upEventHandler->ButtonUpEvent.Remove(this, &PanelItemElement::UpFinished);
-}
+void PanelItemElement::Dispose() { _heard.End(); }
 
 void PanelItemElement::Play(const char* trigger) {
   _animator->ResetTrigger("Down");

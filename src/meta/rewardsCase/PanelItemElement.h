@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Engine.h"
+#include "core/events/Listeners.h"
 #include "skins/factory/FactoryRewards.h"
 #include "ui/switchables/ObjectsSwitcher.h"
 
@@ -52,6 +52,7 @@ class PanelItemElement : public Component {
   bool _isDown = false;
   bool _isUp = false;
   Ref<IFactoryReward> _reward;
+  Listeners _heard;
 };
 
 /// A prize. Some cost a video.

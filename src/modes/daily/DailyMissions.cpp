@@ -60,7 +60,7 @@ void MissionItemDailyEventsUiElement::Initialize(const MissionDailyEventsInfo& i
     item.Initialize(reward);
     _rewards.emplace_back(&item);
   }
-  _button->onClick.Add(this, &MissionItemDailyEventsUiElement::Click);
+  _heard.Hear(_button->onClick, this, &MissionItemDailyEventsUiElement::Click);
 }
 
 void MissionItemDailyEventsUiElement::Collect() {
@@ -77,7 +77,7 @@ void MissionItemDailyEventsUiElement::SetSelect(bool isSelect, bool isForce) {
 }
 
 void MissionItemDailyEventsUiElement::Dispose() {
-  _button->onClick.Remove(this, &MissionItemDailyEventsUiElement::Click);
+  _heard.End();
   for (const auto& item : std::exchange(_rewards, {}))
     if (item) Destroy(item->Owner());
   _rewardsDynamic.Close();

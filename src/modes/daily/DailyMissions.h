@@ -66,6 +66,7 @@ class MissionItemDailyEventsUiElement : public Component {
 
   int _dayNumber = 0;
   std::vector<Ref<MissionRewardItemUiElement>> _rewards;
+  Listeners _heard;
 };
 
 /// How much of the month is won, and its gifts. It offers those that are earned.

@@ -72,11 +72,11 @@ void DayItemDailyEventsUiElement::Initialize(int day, DayItemState state, const 
   _defaultState = state;
   _info = info;
   if (day > 0) _text->SetPlainText(FormatText(_dayTextFormat, day));
-  _button->onClick.Add(this, &DayItemDailyEventsUiElement::Click);
+  _heard.Hear(_button->onClick, this, &DayItemDailyEventsUiElement::Click);
   _blocker->SetRaycastTarget(!CanSelected());
   Show(state);
 }
-void DayItemDailyEventsUiElement::Dispose() { _button->onClick.Remove(this, &DayItemDailyEventsUiElement::Click); }
+void DayItemDailyEventsUiElement::Dispose() { _heard.End(); }
 
 void DayItemDailyEventsUiElement::Stamp() {
   SetSelect(false);
@@ -142,17 +142,15 @@ void DaysRootDailyEventsUiController::Refresh() {
                                                      : DayItemState::Unlocked,
                     _dayItemInfo);
     item.Owner().SetActive(i < firstCell + days);  // the window is only as high as the month asks for
-    item.OnTrySelect.Add(this, &DaysRootDailyEventsUiController::ItemOnTrySelect);
+    _days.Hear(item.OnTrySelect, this, &DaysRootDailyEventsUiController::ItemOnTrySelect);
     if (day == (selectedDay > 0 ? selectedDay : now.Day()) && item.CanSelected()) Select(item);
   }
   OnCurrentItemChanged(_currentItem);
 }
 void DaysRootDailyEventsUiController::Clear() {
-  for (const auto& item : _dayItems) {
-    if (!item) continue;
-    item->OnTrySelect.Remove(this, &DaysRootDailyEventsUiController::ItemOnTrySelect);
-    item->Dispose();
-  }
+  _days.End();
+  for (const auto& item : _dayItems)
+    if (item) item->Dispose();
 }
 
 void DaysRootDailyEventsUiController::Select(DayItemDailyEventsUiElement& item) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "screens/ScreenBase.h"
 
 namespace engine {
@@ -66,6 +67,7 @@ class DayItemDailyEventsUiElement : public Component {
   int _dayIndex = -1;
   DayItemState _state = DayItemState::None;
   DayItemState _defaultState = DayItemState::None;
+  Listeners _heard;
 };
 
 /// The calendar of this month. Its weeks begin as they do in the player's country.
@@ -107,6 +109,7 @@ class DaysRootDailyEventsUiController : public Component, public IScreenComponen
   int _firstWeekday = 0;  // 0 is Sunday
   Ref<DayItemDailyEventsUiElement> _currentItem;
   Task<> _stamping;
+  Listeners _days;  // of those that it shows
 };
 
 }  // namespace game

@@ -16,11 +16,8 @@ const std::string& ItemEntity::NameText() const {
 }
 
 void ItemEntity::Initialize() {
-  CommonConditionsUtils::AddListener(Info().OpenItemConditions, {this, &ItemEntity::TryOpen});
+  CommonConditionsUtils::AddListener(Info().OpenItemConditions, _heard.Listener(this, &ItemEntity::TryOpen));
   TryOpen();
-}
-void ItemEntity::Dispose() {
-  CommonConditionsUtils::RemoveListener(Info().OpenItemConditions, {this, &ItemEntity::TryOpen});
 }
 
 void ItemEntity::TryOpen() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "modes/stealth/StealthConfigs.h"
 
 namespace game {
@@ -27,12 +28,13 @@ class ItemEntity : public Object {
   const std::string& NameText() const;
 
   void Initialize();
-  void Dispose();
+  void Dispose() { _heard.End(); }
   void FinishLevel(bool isWin);
 
  private:
   void TryOpen();
   ItemEntitySetupInfo _setup;
+  Listeners _heard;
 };
 
 }  // namespace game

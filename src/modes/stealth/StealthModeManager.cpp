@@ -32,7 +32,7 @@ void StealthModeManager::Initialize() {
 }
 
 void StealthModeManager::PostInitialize() {
-  CommonConditionsUtils::AddListener(_config->Conditions, {this, &StealthModeManager::TryStartEvent});
+  CommonConditionsUtils::AddListener(_config->Conditions, _awaited.Listener(this, &StealthModeManager::TryStartEvent));
   TryStartEvent();
   Bar().UpdateBalance().Add({this, [this](const CurrencyUpdateData&) { BarChanged(); }});
   BarChanged();
@@ -42,7 +42,7 @@ void StealthModeManager::PostInitialize() {
 
 void StealthModeManager::TryStartEvent() {
   if (CommonConditionsUtils::IsConditionsSuccess(_config->Conditions)) {
-    CommonConditionsUtils::RemoveListener(_config->Conditions, {this, &StealthModeManager::TryStartEvent});
+    _awaited.End();
     InitEvent();
     MainGameBehaviour::Instance().OftenUpdateEvent.Add(this, &StealthModeManager::RefreshEventTime);
     RefreshNotification();

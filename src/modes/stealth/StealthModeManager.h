@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "core/lifecycle/Singleton.h"
 #include "core/save/Saved.h"
 #include "core/time/TimeSpan.h"
@@ -82,6 +83,7 @@ class StealthModeManager : public Singleton<StealthModeManager>, public IConditi
   Task<> _telling;
   bool _canChangeEvent = true;
   bool _isPopupShowed = true;  // not yet in this run of the game
+  Listeners _awaited;          // heard until events begin
 };
 
 }  // namespace game

@@ -39,7 +39,7 @@ void RewardView::Initialize(CommonRewardEntity& entity, ICanvasVisual* visualRoo
   _rewardEntity = &entity;
   _visualRoot = visualRoot;
   _uiInfo = info && _overrideInfoTag.empty() ? info : &entity.UiInfo(_overrideInfoTag);
-  entity.OnValueChanged.Add(this, &RewardView::Refresh);
+  _heard.Hear(entity.OnValueChanged, this, &RewardView::Refresh);
   Refresh();
   _collectSwitcher.SwitchActivity(true);
   _isComplete = false;
@@ -58,7 +58,7 @@ void RewardView::Dispose() {
   _currentExts.Dispose();
   _spawnSoundRoutine.Stop();
   _sequence.Close();
-  if (_rewardEntity) _rewardEntity->OnValueChanged.Remove(this, &RewardView::Refresh);
+  _heard.End();
   _rewardEntity = nullptr;
   _overrideInfoTag.clear();
   _visualRoot = nullptr;

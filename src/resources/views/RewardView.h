@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "resources/views/RewardElementBase.h"
 #include "resources/views/RewardUiExt.h"
 #include "ui/ICanvasVisual.h"
@@ -126,6 +127,7 @@ class RewardView : public RewardElementBase {
   bool _isComplete = false;
   ResourceChangeInfo _changeInfo;
   Task<> _spawnSoundRoutine;
+  Listeners _heard;
 };
 
 /// Says how much of the reward there is in one piece, whatever the amount.

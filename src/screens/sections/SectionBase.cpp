@@ -50,11 +50,11 @@ void SectionBase::InitializeSection() {
   RefreshSize();
   RefreshSection();
   _prevCanRefresh = CanRefresh.Result();
-  CanRefresh.OnValueRefreshed.Add(this, &SectionBase::OnCanRefreshChanged);
+  _shown.Hear(CanRefresh.OnValueRefreshed, this, &SectionBase::OnCanRefreshChanged);
 }
 
 void SectionBase::DisposeSection() {
-  CanRefresh.OnValueRefreshed.Remove(this, &SectionBase::OnCanRefreshChanged);
+  _shown.End();
   DisposeSectionImpl();
   for (SectionExt* ext : _exts.Exts()) ext->DisposeSection();
 }

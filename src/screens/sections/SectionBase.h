@@ -88,6 +88,7 @@ class SectionBase : public Component {
   bool _isCreated = false;
   bool _prevCanRefresh = false;
   Listeners _heard;
+  Listeners _shown;  // heard while its tab is open
 };
 
 }  // namespace game

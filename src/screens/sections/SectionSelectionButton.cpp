@@ -23,14 +23,14 @@ void SectionSelectionButton::Init(SectionBase& section) {
   TryCreate();
   _section = &section;
   IsActive.SetValue(false);
-  _selectSectionButton->onClick.Add(this, &SectionSelectionButton::OnSectionSelected);
+  _heard.Hear(_selectSectionButton->onClick, this, &SectionSelectionButton::OnSectionSelected);
   _exts.Initialize();
 }
 
 void SectionSelectionButton::Dispose() {
   _exts.Dispose();
   _dynamic.Close();
-  _selectSectionButton->onClick.Remove(this, &SectionSelectionButton::OnSectionSelected);
+  _heard.End();
   IsActive.SetValue(false);
   _section = nullptr;
 }

@@ -58,6 +58,7 @@ class SectionSelectionButton : public Component {
   ExtController<SectionSelectionExt> _exts{this};
   Ref<SectionBase> _section;
   bool _isCreated = false;
+  Listeners _heard;
 };
 
 }  // namespace game

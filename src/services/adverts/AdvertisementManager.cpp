@@ -87,12 +87,11 @@ void AdvertisementManager::OnNetworkInitialized() {
 void AdvertisementManager::LoadWhenAllowed() {
   static const Conditions none;
   const Conditions& conditions = Config ? Config->LoadAdConditions : none;
-  const Callback<> again(this, &AdvertisementManager::LoadWhenAllowed);
-  CommonConditionsUtils::RemoveListener(conditions, again);
+  _awaited.End();
   if (CommonConditionsUtils::IsConditionsSuccess(conditions))
     TryLoadAll(true);
   else
-    CommonConditionsUtils::AddListener(conditions, again);
+    CommonConditionsUtils::AddListener(conditions, _awaited.Listener(this, &AdvertisementManager::LoadWhenAllowed));
 }
 
 void AdvertisementManager::OnNetworkChanged(bool hasNetwork) {

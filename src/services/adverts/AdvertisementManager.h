@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "core/lifecycle/Singleton.h"
 #include "core/save/Saved.h"
 #include "core/values/BoolValuesList.h"
@@ -158,6 +159,7 @@ class AdvertisementManager : public Singleton<AdvertisementManager>,
   Task<> _bannerRetry;
   bool _shouldShowBanner = true;
   BannerShowInfo _currentBannerInfo;
+  Listeners _awaited;  // heard until adverts may be loaded
 };
 
 }  // namespace game

@@ -11,12 +11,12 @@ REGISTER(RateStarUiElement)
 void RateStarUiElement::Initialize(ICanvasVisual& visual) {
   _componentCaller.Show(&visual);
   SwitchState(false);
-  _startButton->onClick.Add(this, &RateStarUiElement::Click);
+  _heard.Hear(_startButton->onClick, this, &RateStarUiElement::Click);
 }
 
 void RateStarUiElement::Dispose() {
   _componentCaller.Hide();
-  _startButton->onClick.Remove(this, &RateStarUiElement::Click);
+  _heard.End();
   OnStarClicked.Clear();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "ui/ScreenComponentCaller.h"
 
 namespace engine {
@@ -25,6 +26,7 @@ class RateStarUiElement : public Component {
   Ref<Sprite> _enableStarSprite;
   Ref<Sprite> _disableStarSprite;
   ScreenComponentCaller _componentCaller;
+  Listeners _heard;
 };
 
 }  // namespace game

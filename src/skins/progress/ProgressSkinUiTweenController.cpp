@@ -220,13 +220,10 @@ void ProgressSkinUiTweenController::SkipReward() {
 // ---- What comes when it is full
 
 void ProgressSkinUiImplementationWithButtons::Show() {
-  _addSkinButton->onClick.Add(this, &ProgressSkinUiImplementationWithButtons::AddSkin);
-  _skipButton->onClick.Add(this, &ProgressSkinUiImplementationWithButtons::Skip);
+  _shown.Hear(_addSkinButton->onClick, this, &ProgressSkinUiImplementationWithButtons::AddSkin);
+  _shown.Hear(_skipButton->onClick, this, &ProgressSkinUiImplementationWithButtons::Skip);
 }
-void ProgressSkinUiImplementationWithButtons::Hide() {
-  _addSkinButton->onClick.Remove(this, &ProgressSkinUiImplementationWithButtons::AddSkin);
-  _skipButton->onClick.Remove(this, &ProgressSkinUiImplementationWithButtons::Skip);
-}
+void ProgressSkinUiImplementationWithButtons::Hide() { _shown.End(); }
 void ProgressSkinUiImplementationWithButtons::AddSkin() {
   AdvertisementManager::Instance().ShowVideo({this,
                                               [this](bool isWatched) {

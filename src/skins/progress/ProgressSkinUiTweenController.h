@@ -47,6 +47,7 @@ class ProgressSkinUiImplementationWithButtons : public ProgressSkinUiTweenImplem
   Ref<Button> _addSkinButton;
   Ref<Button> _skipButton;
   Callback<> _completeCallback;
+  Listeners _shown;
 };
 
 /// The popup of the new skin.
@@ -70,8 +71,8 @@ class ProgressSkinUiTweenController : public Component, public IScreenComponent 
          _completeSkinProgressImpact, _completedProgressSwitchableUiElement, _addProgressCount, _addProgressButton)
  public:
   Event<> OnStopFillingEvent;
-  Event<> OnFinishFillingEvent;      // it is full
-  Event<> OnFinishCompletelyEvent;   // and the player is through with it; for those who have asked since the last time
+  Event<> OnFinishFillingEvent;     // it is full
+  Event<> OnFinishCompletelyEvent;  // and the player is through with it; for those who have asked since the last time
   Event<> OnAddNewProgressEvent;
   Event<> OnSkipEvent;
   Event<> OnCollectEvent;

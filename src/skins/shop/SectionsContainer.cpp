@@ -11,13 +11,9 @@ SectionsContainer::SectionsContainer(const SectionsContainerConfig& config, Shop
 
 void SectionsContainer::Initialize() {
   for (const auto& section : _sections)
-    section->NotificationExt().IsNotification.OnValueChangedEvent += {this, &SectionsContainer::SectionChanged};
+    _heard.Hear(section->NotificationExt().IsNotification.OnValueChangedEvent, this,
+                &SectionsContainer::SectionChanged);
   RefreshNotification();
-}
-
-void SectionsContainer::Dispose() {
-  for (const auto& section : _sections)
-    section->NotificationExt().IsNotification.OnValueChangedEvent -= {this, &SectionsContainer::SectionChanged};
 }
 
 void SectionsContainer::RefreshNotification() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "core/values/ChangeableValue.h"
 #include "skins/shop/SectionConfig.h"
 
@@ -25,7 +26,7 @@ class SectionsContainer : public Object {
   const std::vector<Ref<SectionController>>& Sections() const { return _sections; }
 
   void Initialize();
-  void Dispose();
+  void Dispose() { _heard.End(); }
   void RefreshNotification();
   void ButtonClicked();
   /// He has looked, by whichever button, and nothing is new since.
@@ -38,6 +39,7 @@ class SectionsContainer : public Object {
   Ref<ShopManager> _manager;
   std::vector<Ref<SectionController>> _sections;
   bool _isSeen = false;
+  Listeners _heard;
 };
 
 }  // namespace game

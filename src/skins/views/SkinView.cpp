@@ -34,13 +34,12 @@ void SkinView::Initialize(SkinRewardEntity& entity, const SkinUiInfo& uiInfo, IC
 }
 
 void SkinView::SetEntity(SkinRewardEntity* entity) {
-  if (_entity) {
-    _entity->OnEntityRefreshed.Remove(this, &SkinView::RefreshButton);
-    for (const auto& ext : _currentExts) ext->ClearOldEntity(*_entity);
-  }
+  _heard.End();
+  if (_entity)
+    for (const auto& ext : _currentExts) ext->ForgetEntity(*_entity);
   _entity = entity;
   if (!entity) return;
-  entity->OnEntityRefreshed.Add(this, &SkinView::RefreshButton);
+  _heard.Hear(entity->OnEntityRefreshed, this, &SkinView::RefreshButton);
   for (const auto& ext : _currentExts) ext->SetNewEntity(*entity);
   RefreshButtonSilent();
 }

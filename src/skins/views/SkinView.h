@@ -28,10 +28,14 @@ class SkinViewExt : public Object {
   }
   virtual void Initialize() {}
   virtual void Dispose() {}
-  /// What the view calls: an override need not think of it.
+  // What the view calls: an override need not think of it.
   void DisposeAndEndListening() {
     Dispose();
     _heard.End();
+  }
+  void ForgetEntity(SkinRewardEntity& entity) {
+    _entityHeard.End();
+    ClearOldEntity(entity);
   }
   virtual void Refresh() {}
   virtual void SetNewUiInfo(const SkinUiInfo&) {}
@@ -42,7 +46,8 @@ class SkinViewExt : public Object {
  protected:
   virtual void CreateImpl() {}
 
-  Listeners _heard;  // from `Initialize` to the next `Dispose`
+  Listeners _heard;        // from `Initialize` to the next `Dispose`
+  Listeners _entityHeard;  // from `SetNewEntity` until another takes its place
 
  private:
   Ref<SkinView> _skinElement;
@@ -99,6 +104,7 @@ class SkinView : public Component {
   Ref<SkinRewardEntity> _entity;
   Ref<ICanvasVisual> _visualRoot;
   Ref<const SkinUiInfo> _uiInfo;
+  Listeners _heard;
 };
 
 class HorizontalSkinUiElement : public SkinView {

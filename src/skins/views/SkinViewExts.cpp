@@ -36,10 +36,7 @@ void SkinUiNameElementExt::SetNewEntity(SkinRewardEntity& entity) { _nameText->S
 void SkinFilenameViewExt::SetNewEntity(SkinRewardEntity& entity) { _nameText->SetText(entity.Reward().FileName()); }
 
 void NewSkinUiElementExt::SetNewEntity(SkinRewardEntity& entity) {
-  entity.SaveData().IsNewSkin.OnValueChangedEvent += {this, &NewSkinUiElementExt::Changed};
-}
-void NewSkinUiElementExt::ClearOldEntity(SkinRewardEntity& entity) {
-  entity.SaveData().IsNewSkin.OnValueChangedEvent -= {this, &NewSkinUiElementExt::Changed};
+  _entityHeard.Hear(entity.SaveData().IsNewSkin.OnValueChangedEvent, this, &NewSkinUiElementExt::Changed);
 }
 void NewSkinUiElementExt::Refresh() {
   if (SkinElement().Entity()) _newSwitcher->SwitchActivity(SkinElement().Entity()->IsNewSkin());
@@ -49,7 +46,9 @@ void UnlockedSkinUiElementExt::Refresh() {
   if (SkinElement().Entity()) _unlockedSwitcher->SwitchActivity(SkinElement().CurrentState() != SkinState::Locked);
 }
 
-void SelectionSkinUiElementExt::Initialize() { _heard.Hear(_selectButton->onClick, this, &SelectionSkinUiElementExt::Select); }
+void SelectionSkinUiElementExt::Initialize() {
+  _heard.Hear(_selectButton->onClick, this, &SelectionSkinUiElementExt::Select);
+}
 void SelectionSkinUiElementExt::Select() {
   SkinRewardEntity* entity = SkinElement().Entity();
   if (!entity || SkinElement().CurrentState() == SkinState::Locked) return;

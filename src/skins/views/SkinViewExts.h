@@ -50,7 +50,6 @@ class NewSkinUiElementExt : public SkinViewExt {
   FIELDS(NewSkinUiElementExt, SkinViewExt, _newSwitcher)
  public:
   void SetNewEntity(SkinRewardEntity& entity) override;
-  void ClearOldEntity(SkinRewardEntity& entity) override;
   void Refresh() override;
 
  private:

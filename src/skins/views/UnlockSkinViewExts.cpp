@@ -26,17 +26,15 @@ REGISTER(LocalShopSkinViewExt)
 
 void LockedSkinUiElementExt::SetNewEntity(SkinRewardEntity& entity) {
   _entity = &entity;
-  entity.CurrentSkinState.OnValueChangedEvent += {this, &LockedSkinUiElementExt::StateChanged};
+  _entityHeard.Hear(entity.CurrentSkinState.OnValueChangedEvent, this, &LockedSkinUiElementExt::StateChanged);
   StateChanged(entity.CurrentSkinState.Value());
 }
-void LockedSkinUiElementExt::ClearOldEntity(SkinRewardEntity& entity) {
-  entity.CurrentSkinState.OnValueChangedEvent -= {this, &LockedSkinUiElementExt::StateChanged};
-  StateChanged(SkinState::Unlocked);
-}
+void LockedSkinUiElementExt::ClearOldEntity(SkinRewardEntity&) { StateChanged(SkinState::Unlocked); }
 
 void LockedSkinUiElementExt::StateChanged(SkinState state) {
   const bool isLocked = state == SkinState::Locked;
   if (std::exchange(_isLocked, isLocked) == isLocked) return;
+  _lockedHeard.End();
   if (isLocked)
     InitLockedSkinImpl(*_entity);
   else
@@ -46,13 +44,8 @@ void LockedSkinUiElementExt::StateChanged(SkinState state) {
 void AdTextSkinUiElementExt::InitLockedSkinImpl(SkinRewardEntity& entity) {
   _adExt = entity.Exts().GetExt<AdSkinGetExt>();
   if (!_adExt || !_adExt->CurrentValue()) return;
-  _adExt->CurrentValue()->OnValueChangedEvent += {this, &AdTextSkinUiElementExt::ShowProgress};
+  _lockedHeard.Hear(_adExt->CurrentValue()->OnValueChangedEvent, this, &AdTextSkinUiElementExt::ShowProgress);
   ShowProgress(_adExt->CurrentValue()->Value());
-}
-void AdTextSkinUiElementExt::DisposeLockedImpl() {
-  if (_adExt && _adExt->CurrentValue())
-    _adExt->CurrentValue()->OnValueChangedEvent -= {this, &AdTextSkinUiElementExt::ShowProgress};
-  _adExt = nullptr;
 }
 void AdTextSkinUiElementExt::ShowProgress(int32_t count) {
   _adProgressText->SetText(_adProgressTextFormat, count, _adExt->TargetCount);
@@ -66,11 +59,7 @@ void ComplexUnlockSkinView::CreateImpl() {
 }
 void ComplexUnlockSkinView::InitLockedSkinImpl(SkinRewardEntity&) {
   _handlers.Initialize();
-  _actionButton->OnSuccessEvent.Add(this, &ComplexUnlockSkinView::ActionSuccess);
-}
-void ComplexUnlockSkinView::DisposeLockedImpl() {
-  _actionButton->OnSuccessEvent.Remove(this, &ComplexUnlockSkinView::ActionSuccess);
-  _handlers.Dispose();
+  _lockedHeard.Hear(_actionButton->OnSuccessEvent, this, &ComplexUnlockSkinView::ActionSuccess);
 }
 void ComplexUnlockSkinView::ActionSuccess() {
   for (const auto& handler : _successHandlers)

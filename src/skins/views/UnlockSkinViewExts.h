@@ -25,6 +25,8 @@ class LockedSkinUiElementExt : public SkinViewExt {
   virtual void InitLockedSkinImpl(SkinRewardEntity& /*entity*/) {}
   virtual void DisposeLockedImpl() {}
 
+  Listeners _lockedHeard;  // while it is locked
+
  private:
   void StateChanged(SkinState state);
 
@@ -37,7 +39,7 @@ class AdTextSkinUiElementExt : public LockedSkinUiElementExt {
   FIELDS(AdTextSkinUiElementExt, LockedSkinUiElementExt, _adProgressTextFormat, _adProgressText)
  protected:
   void InitLockedSkinImpl(SkinRewardEntity& entity) override;
-  void DisposeLockedImpl() override;
+  void DisposeLockedImpl() override { _adExt = nullptr; }
 
  private:
   void ShowProgress(int32_t count);
@@ -66,7 +68,7 @@ class ComplexUnlockSkinView : public LockedSkinUiElementExt {
  protected:
   void CreateImpl() override;
   void InitLockedSkinImpl(SkinRewardEntity& entity) override;
-  void DisposeLockedImpl() override;
+  void DisposeLockedImpl() override { _handlers.Dispose(); }
 
  private:
   void ActionSuccess();

@@ -15,12 +15,12 @@ void LayoutAspectRatioFitter::OnFieldsSet() { OwnRect(*this); }
 
 void LayoutAspectRatioFitter::OnEnabled() {
   _lastSizeDelta = OwnRect(*this).SizeDelta();
-  Layout::CanvasesWillRender().Add(this, &LayoutAspectRatioFitter::OnCanvasesWillRender);
+  _heard.Hear(Layout::CanvasesWillRender(), this, &LayoutAspectRatioFitter::OnCanvasesWillRender);
   _isDirty = true;
 }
 
 void LayoutAspectRatioFitter::OnDisabled() {
-  Layout::CanvasesWillRender().Remove(this, &LayoutAspectRatioFitter::OnCanvasesWillRender);
+  _heard.End();
   _isDirty = false;
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Engine.h"
+#include "core/events/Listeners.h"
 
 namespace engine {
 class RectTransform;
@@ -34,6 +34,7 @@ class LayoutAspectRatioFitter : public Component {
   glm::vec2 _lastSizeDelta{0};
   bool _isApplying = false;
   bool _isDirty = false;
+  Listeners _heard;
 };
 ENUM(LayoutAspectRatioFitter::SizingMode, Auto, KeepWidth, KeepHeight, FitInside)
 

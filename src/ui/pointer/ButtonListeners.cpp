@@ -9,11 +9,9 @@ REGISTER(ButtonClickListener)
 REGISTER(ButtonPointerListener)
 
 void ButtonClickListener::OnEnabled() {
-  if (_button) _button->onClick.Add(this, &ButtonClickListener::OnClick);
+  if (_button) _heard.Hear(_button->onClick, this, &ButtonClickListener::OnClick);
 }
-void ButtonClickListener::OnDisabled() {
-  if (_button) _button->onClick.Remove(this, &ButtonClickListener::OnClick);
-}
+void ButtonClickListener::OnDisabled() { _heard.End(); }
 void ButtonClickListener::OnClick() { EventsManager::Instance().Send(_key); }
 
 Event<const std::string&, ButtonPointerListener&>& ButtonPointerListener::OnDown() {

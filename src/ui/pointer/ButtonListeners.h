@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Engine.h"
+#include "core/events/Listeners.h"
 #include "engine/ui/events/Handlers.h"
 
 namespace engine {
@@ -20,6 +20,7 @@ class ButtonClickListener : public Component {
 
   std::string _key;
   Ref<Button> _button;
+  Listeners _heard;
 };
 
 /// Who presses: the canvas or the game's own reading of the input. One at a time.

@@ -21,11 +21,11 @@ void PenetrationButtonListener::OnPointerDown(PointerEvent& event) {
   EventSystem::RaycastAll(event.position, _raycastCache);
   if (_raycastCache.empty()) return SwitchRaycastTarget(true);  // an ordinary press, whose click needs the target
   GameInputModule::OverridePressResult = _raycastCache.front();
-  GameInputModule::OnMouseRelease().Add(this, &PenetrationButtonListener::OnMouseRelease);
+  _heard.Hear(GameInputModule::OnMouseRelease(), this, &PenetrationButtonListener::OnMouseRelease);
 }
 
 void PenetrationButtonListener::OnMouseRelease() {
-  GameInputModule::OnMouseRelease().Remove(this, &PenetrationButtonListener::OnMouseRelease);
+  _heard.End();
   SwitchRaycastTarget(true);
   PointerEvent event;
   event.position = _position;

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "engine/ui/events/InputModule.h"
 #include "ui/pointer/ButtonListener.h"
 
@@ -36,6 +37,7 @@ class PenetrationButtonListener : public ButtonListener, public IDragHandler {
   std::vector<PointerHit> _raycastCache;
   std::vector<Ref<Graphic>> _passed;  // let presses through until the finger is lifted
   glm::vec2 _position{0};
+  Listeners _heard;
 };
 
 }  // namespace game

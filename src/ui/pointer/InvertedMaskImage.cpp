@@ -35,11 +35,11 @@ void InvertedMaskImage::Draw(std::vector<Quad>& quads) {
 // The hole may move with the layout, so it is looked at right before drawing.
 void InvertedMaskImage::OnEnabled() {
   Image::OnEnabled();
-  Layout::CanvasesWillRender().Add(this, &InvertedMaskImage::Follow);
+  _heard.Hear(Layout::CanvasesWillRender(), this, &InvertedMaskImage::Follow);
 }
 void InvertedMaskImage::OnDisabled() {
   Image::OnDisabled();
-  Layout::CanvasesWillRender().Remove(this, &InvertedMaskImage::Follow);
+  _heard.End();
 }
 void InvertedMaskImage::Follow() {
   if (Hole() != _shown) Redraw();

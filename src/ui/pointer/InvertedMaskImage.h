@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Engine.h"
+#include "core/events/Listeners.h"
 #include "engine/ui/graphics/Image.h"
 
 namespace game {
@@ -20,6 +20,7 @@ class InvertedMaskImage : public Image {
 
   Ref<RectTransform> _maskTransform;
   Rect _shown;
+  Listeners _heard;
 };
 
 }  // namespace game

@@ -8,12 +8,12 @@ namespace game {
 REGISTER(OptimizedGrid)
 
 void OptimizedGrid::StartScrolling() {
-  if (!std::exchange(_isScrolling, true)) _scrollRect->OnValueChanged.Add(this, &OptimizedGrid::OnScrolled);
+  if (!std::exchange(_isScrolling, true)) _heard.Hear(_scrollRect->OnValueChanged, this, &OptimizedGrid::OnScrolled);
   CalculateGrid();
 }
 void OptimizedGrid::StopScrolling() {
-  if (std::exchange(_isScrolling, false) && _scrollRect)
-    _scrollRect->OnValueChanged.Remove(this, &OptimizedGrid::OnScrolled);
+  _isScrolling = false;
+  _heard.End();
 }
 
 void OptimizedGrid::OnRectChanged() {

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Engine.h"
+#include "core/events/Listeners.h"
 #include "engine/maths/Insets.h"
 
 namespace engine {
@@ -58,6 +58,7 @@ class OptimizedGrid : public Component {
   glm::vec2 _actualCellSize{0};
   float _startOffsetX = 0;
   bool _isScrolling = false;
+  Listeners _heard;
 };
 
 }  // namespace game

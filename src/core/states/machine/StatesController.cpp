@@ -56,8 +56,8 @@ State* StatesController::GetStateById(const std::string& id) const {
 }
 
 void StatesController::Initialize() {
-  CurrentState.OnOldValueRemovedEvent += Callback<State*>(this, &StatesController::StateRemoved);
-  CurrentState.OnValueChangedEvent += Callback<State*>(this, &StatesController::StateChanged);
+  _heard.Hear(CurrentState.OnOldValueRemovedEvent, this, &StatesController::StateRemoved);
+  _heard.Hear(CurrentState.OnValueChangedEvent, this, &StatesController::StateChanged);
   InitializeImpl();
   if (State* state = CurrentState.Value())
     StateChanged(state);
@@ -66,14 +66,13 @@ void StatesController::Initialize() {
 }
 
 void StatesController::SetState(State* state) {
-  if (_container->IsDebug)
-    log::Info("Change =={}== {} => {}", DebugIndex, NameOf(CurrentState.Value()), NameOf(state));
+  if (_container->IsDebug) log::Info("Change =={}== {} => {}", DebugIndex, NameOf(CurrentState.Value()), NameOf(state));
   CurrentState.SetValue(state);
 }
 
 void StatesController::StateRemoved(State* state) {
   if (state) {
-    state->CanExit.OnValueChangedEvent -= Callback<bool>(this, &StatesController::OnCanExitChanged);
+    _entered.End();
     if (_container->IsDebug) log::Info("Dispose =={}== {}", DebugIndex, NameOf(state));
     state->Dispose();
   }
@@ -86,7 +85,7 @@ void StatesController::StateChanged(State* state) {
   OnStateChangedVoid();
   if (_container->IsDebug) log::Info("Initialize =={}== {}", DebugIndex, NameOf(state));
   state->Initialize();
-  state->CanExit.OnValueChangedEvent += Callback<bool>(this, &StatesController::OnCanExitChanged);
+  _entered.Hear(state->CanExit.OnValueChangedEvent, this, &StatesController::OnCanExitChanged);
   TryChangeState();
 }
 
@@ -122,8 +121,7 @@ void StatesController::Tick(float deltaTime) {
 }
 
 void StatesController::Dispose() {
-  CurrentState.OnOldValueRemovedEvent -= Callback<State*>(this, &StatesController::StateRemoved);
-  CurrentState.OnValueChangedEvent -= Callback<State*>(this, &StatesController::StateChanged);
+  _heard.End();
   StateRemoved(CurrentState.Value());
   DisposeImpl();
   SetState(nullptr);

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "core/states/machine/State.h"
 #include "core/values/ChangeableValueObject.h"
 
@@ -60,6 +61,8 @@ class StatesController : public Object {
   std::vector<Ref<State>> _anytimeUpdateStates;
   Ref<AnyTimeEntryState> _anyTimeEntryState;
   Ref<State> _prevState;
+  Listeners _heard;
+  Listeners _entered;  // heard of the current state
 };
 
 }  // namespace game::StateMachine

@@ -12,7 +12,7 @@ METHOD(ObstacleBase, Deactivate)
 
 void ObstacleBase::Start() {
   _level = Owner().GetInParents<CommonLevel>();
-  if (_level) _level->OnLevelDisposed.Add(this, &ObstacleBase::LevelOnLevelDisposed);
+  if (_level) _level->OnLevelDisposed.Add(this, &ObstacleBase::Dispose);
   for (const auto* exts : {&_exts1, &_exts2, &_exts3}) _exts.AddExts(*exts);
   _exts.Create();
   _exts.Initialize();
@@ -23,11 +23,6 @@ void ObstacleBase::Start() {
     Switch();
   }
   _isInitialized = true;
-}
-
-void ObstacleBase::LevelOnLevelDisposed() {
-  _level->OnLevelDisposed.Remove(this, &ObstacleBase::LevelOnLevelDisposed);
-  Dispose();
 }
 
 void ObstacleBase::Dispose() {

@@ -37,7 +37,6 @@ class ObstacleBase : public Component {
  private:
   void Switch();
   Task<> SwitchAfter(float seconds);
-  void LevelOnLevelDisposed();
 
   float _activeTime = -1;  // seconds; below 0 it does not change by itself
   float _inactiveTime = -1;

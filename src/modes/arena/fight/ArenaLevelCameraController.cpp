@@ -15,7 +15,7 @@ REGISTER(ArenaLevelCameraController)
 namespace {
 
 constexpr float kBelow = 1.6f, kAbove = 0.6f;  // what is to be seen of the ground, and over the highest row
-constexpr float kAspect = 9 / 16.f;  // for which the distances are meant; narrower screens step back
+constexpr float kAspect = 9 / 16.f;            // for which the distances are meant; narrower screens step back
 
 float Share(float rate, float seconds) { return std::clamp(rate * seconds, 0.f, 1.f); }
 
@@ -28,7 +28,7 @@ void ArenaLevelCameraController::InitializeImpl() {
   _boundsShare = _startDuration > 0 ? 0 : 1;
   _cameraController->Scale = std::max(1.f, kAspect / _cameraController->CurrentCamera()->Aspect());
   Follow(*_player);
-  static_cast<LevelArena&>(*Main).OnPlayerRevive.Add(this, &ArenaLevelCameraController::PlayerRevived);
+  _heard.Hear(static_cast<LevelArena&>(*Main).OnPlayerRevive, this, &ArenaLevelCameraController::PlayerRevived);
   _cameraController->SetAdditionalPositionOffset(_startCameraOffset);
   _cameraController->Refresh();
   _currentCameraOffsetLerp = _startCameraOffsetLerp;
@@ -39,7 +39,7 @@ void ArenaLevelCameraController::DisposeImpl() {
   LevelCameraControllerBase::DisposeImpl();
   _start.Stop();
   _followed.End();
-  static_cast<LevelArena&>(*Main).OnPlayerRevive.Remove(this, &ArenaLevelCameraController::PlayerRevived);
+  _heard.End();
 }
 
 Task<> ArenaLevelCameraController::StartLater() {
@@ -114,8 +114,7 @@ void ArenaLevelCameraController::RefreshLead(float ratio, float seconds) {
     if (_isLimitY) _targetingDirection.y = 0;
   }
   const float wanted = _targetingOffsetByCenterOffset(ratio) * _targetingMagnitude;
-  _currentTargetingMagnitude =
-      std::lerp(_currentTargetingMagnitude, wanted, Share(_targetingMagnitudeSpeed, seconds));
+  _currentTargetingMagnitude = std::lerp(_currentTargetingMagnitude, wanted, Share(_targetingMagnitudeSpeed, seconds));
   _currentTargetingPositionOffset =
       glm::mix(_currentTargetingPositionOffset, _targetingDirection * _currentTargetingMagnitude,
                Share(_targetingPositionLerp, seconds));

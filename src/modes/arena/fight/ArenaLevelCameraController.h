@@ -10,8 +10,8 @@ namespace game {
 
 class PlayerCharacterImplementation;
 
-/// Follows the player's weapon through the arena, looks ahead where he aims, and steps back near the edges. What it shows
-/// ends at the arena's bounds.
+/// Follows the player's weapon through the arena, looks ahead where he aims, and steps back near the edges. What it
+/// shows ends at the arena's bounds.
 class ArenaLevelCameraController : public LevelCameraControllerBase {
   FIELDS(ArenaLevelCameraController, LevelCameraControllerBase, _cameraOffsetXByCenterOffset,
          _cameraOffsetYByCenterOffset, _cameraOffsetLerp, _cameraPositionLerp,
@@ -66,6 +66,7 @@ class ArenaLevelCameraController : public LevelCameraControllerBase {
   glm::vec3 _followPoint{0};
   float _boundsShare = 0;  // how much the arena's bounds count by now
   Task<> _start;
+  Listeners _heard;
   Listeners _followed;  // heard of the player whom it follows
 };
 

@@ -10,12 +10,10 @@ REGISTER(ArenaLevelNotificationManager)
 
 void ArenaLevelNotificationManager::Initialize(LevelArena& level) {
   _levelArena = &level;
-  level.OnEnemyKill.Add(this, &ArenaLevelNotificationManager::OnEnemyKill);
+  _heard.Hear(level.OnEnemyKill, this, &ArenaLevelNotificationManager::OnEnemyKill);
 }
 
-void ArenaLevelNotificationManager::Dispose() {
-  if (_levelArena) _levelArena->OnEnemyKill.Remove(this, &ArenaLevelNotificationManager::OnEnemyKill);
-}
+void ArenaLevelNotificationManager::Dispose() { _heard.End(); }
 
 void ArenaLevelNotificationManager::OnEnemyKill(EnemyArenaImplementation& enemy, Character* killer) {
   if (!killer) return;

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Engine.h"
+#include "core/events/Listeners.h"
 
 namespace game {
 
@@ -28,6 +28,7 @@ class ArenaLevelNotificationManager : public Component {
 
   std::string _killTextPattern = "{1} <size=130%><sprite=icons/axe></size> {0}";
   Ref<LevelArena> _levelArena;
+  Listeners _heard;
 };
 
 }  // namespace game

@@ -16,13 +16,13 @@ void CharacterArenaTargetingController::Initialize() {
   std::erase(_availableTargets, &OwnerCharacter());
   SetEnabled(true);
   SetNewTarget();
-  _level->OnPlayerRevive.Add(this, &CharacterArenaTargetingController::PlayerRevived);
+  _heard.Hear(_level->OnPlayerRevive, this, &CharacterArenaTargetingController::PlayerRevived);
 }
 
 void CharacterArenaTargetingController::Dispose() {
   SetEnabled(false);
   Follow(nullptr);
-  if (_level) _level->OnPlayerRevive.Remove(this, &CharacterArenaTargetingController::PlayerRevived);
+  _heard.End();
 }
 
 void CharacterArenaTargetingController::SetNewTarget() { Follow(TryFindTarget()); }

@@ -1,5 +1,6 @@
 #pragma once
 #include "characters/sight/CharacterTargetingControllerBase.h"
+#include "core/events/Listeners.h"
 
 namespace game {
 
@@ -20,6 +21,7 @@ class CharacterArenaTargetingController : public CharacterTargetingControllerBas
 
   std::vector<Ref<game::Character>> _availableTargets;
   Ref<LevelArena> _level;
+  Listeners _heard;
 };
 
 }  // namespace game

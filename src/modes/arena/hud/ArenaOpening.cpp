@@ -19,11 +19,9 @@ REGISTER(LevelTimerUiManager)
 void ArenaEnemyHealthUiElement::Initialize(EnemyArenaImplementation& enemy) {
   _avatarImage->SetSprite(enemy.AvatarImage());
   _enemy = &enemy.Character();
-  _enemy->OnKilled.Add(this, &ArenaEnemyHealthUiElement::Killed);
+  _heard.Hear(_enemy->OnKilled, this, &ArenaEnemyHealthUiElement::Killed);
 }
-void ArenaEnemyHealthUiElement::Dispose() {
-  if (_enemy) _enemy->OnKilled.Remove(this, &ArenaEnemyHealthUiElement::Killed);
-}
+void ArenaEnemyHealthUiElement::Dispose() { _heard.End(); }
 void ArenaEnemyHealthUiElement::Killed(Character&) {
   constexpr NameId kIsKilled = "IsKilled";
   _animator->SetBool(kIsKilled, true);

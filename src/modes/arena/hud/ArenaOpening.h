@@ -26,6 +26,7 @@ class ArenaEnemyHealthUiElement : public Component {
   Ref<Image> _avatarImage;
   Ref<Animator> _animator;
   Ref<Character> _enemy;
+  Listeners _heard;
 };
 
 /// A face for each opponent.

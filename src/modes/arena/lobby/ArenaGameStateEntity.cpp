@@ -53,7 +53,7 @@ void ArenaGameStateEntity::Show() {
   if (CameraController* camera = GameStateEntityInfo().CameraController)
     _arenaEnemySpawnController->ActiveCameraTransform = &camera->GetTransform();
   _arenaEnemySpawnController->Initialize();
-  statistics.PlayerName.OnValueChangedEvent += {this, &ArenaGameStateEntity::InstanceOnOnPlayerNameChanged};
+  _shown.Hear(statistics.PlayerName.OnValueChangedEvent, this, &ArenaGameStateEntity::InstanceOnOnPlayerNameChanged);
   _character->CharacterAnimator().SetTrigger("weapon");
 }
 
@@ -62,12 +62,11 @@ void ArenaGameStateEntity::Hide() {
   _character->ComboSkinController().ClearSkin();
   _character->WeaponControllerVisual().DisposeWeapons();
   _character->Dispose();
-  _arenaEnemySpawnController->OnSpawnEnd.Remove(this, &ArenaGameStateEntity::OnSpawnEnd);
+  _spawning.End();
   _arenaEnemySpawnController->Dispose();
   _currentLevelInfo = nullptr;
   ScreensManager::Instance().UnBlockUi(BlockScreenKey);
-  StatisticsManager::Instance().SaveData()->PlayerName.OnValueChangedEvent -=
-      {this, &ArenaGameStateEntity::InstanceOnOnPlayerNameChanged};
+  _shown.End();
 }
 
 void ArenaGameStateEntity::InstanceOnOnPlayerNameChanged() {
@@ -90,12 +89,12 @@ void ArenaGameStateEntity::StartFight() {
     const SkinRewardEntity* worn = handler.UsedSkinEntity();
     return worn ? &worn->Reward() : nullptr;
   };
-  _enemyArenaLevelSettings = _opponents.Draw(
-      count, {_enemyColorInfos, GetCurrentEnemySettings(),
-              dynamic_cast<const CharacterSkinReward*>(wornBy(CharacterSkinHandler::Instance())),
-              dynamic_cast<const WeaponSkinReward*>(wornBy(WeaponSkinHandler::Instance()))});
+  _enemyArenaLevelSettings =
+      _opponents.Draw(count, {_enemyColorInfos, GetCurrentEnemySettings(),
+                              dynamic_cast<const CharacterSkinReward*>(wornBy(CharacterSkinHandler::Instance())),
+                              dynamic_cast<const WeaponSkinReward*>(wornBy(WeaponSkinHandler::Instance()))});
   ++_levelIndex;
-  _arenaEnemySpawnController->OnSpawnEnd.Add(this, &ArenaGameStateEntity::OnSpawnEnd);
+  _spawning.Hear(_arenaEnemySpawnController->OnSpawnEnd, this, &ArenaGameStateEntity::OnSpawnEnd);
   _arenaEnemySpawnController->Spawn(_enemyArenaLevelSettings);
   OnStartFight();
 }
@@ -124,7 +123,7 @@ std::shared_ptr<CommonCreateLevelInfo> ArenaGameStateEntity::GetRandomLocation()
 }
 
 void ArenaGameStateEntity::OnSpawnEnd() {
-  _arenaEnemySpawnController->OnSpawnEnd.Remove(this, &ArenaGameStateEntity::OnSpawnEnd);
+  _spawning.End();
   StartArenaLevel();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "levels/GameStateEntity.h"
 #include "levels/provider/CommonCreateLevelInfo.h"
 #include "modes/arena/lobby/ArenaOpponents.h"
@@ -75,6 +76,7 @@ class ArenaGameStateEntity : public GameStateEntity<ArenaGameStateEntity> {
   CharacterArenaLevelSettings _playerArenaLevelSettings;
   std::shared_ptr<CommonCreateLevelInfo> _currentLevelInfo;
   bool _isTutorial = false;
+  Listeners _shown, _spawning;
 };
 
 }  // namespace game

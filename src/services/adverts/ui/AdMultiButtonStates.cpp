@@ -52,14 +52,9 @@ bool AdSkipMultiButtonStateComponent::IsStateActive() const {
 
 void AdSkipMultiButtonStateComponent::InitializeImpl() {
   if (!_adState) return;
-  AdSkipHandler::Instance().OnSpendImplRefresh().Add(this, &AdSkipMultiButtonStateComponent::RefreshState);
-  Main()->OnStateChangedEvent.Add(this, &AdSkipMultiButtonStateComponent::RefreshState);
+  _offered.Hear(AdSkipHandler::Instance().OnSpendImplRefresh(), this, &AdSkipMultiButtonStateComponent::RefreshState);
+  _offered.Hear(Main()->OnStateChangedEvent, this, &AdSkipMultiButtonStateComponent::RefreshState);
   RefreshState();
-}
-void AdSkipMultiButtonStateComponent::DisposeImpl() {
-  if (!_adState || !AdSkipHandler::IsCreated()) return;
-  AdSkipHandler::Instance().OnSpendImplRefresh().Remove(this, &AdSkipMultiButtonStateComponent::RefreshState);
-  Main()->OnStateChangedEvent.Remove(this, &AdSkipMultiButtonStateComponent::RefreshState);
 }
 void AdSkipMultiButtonStateComponent::ActivateImpl() {
   if (_adState) RefreshState();

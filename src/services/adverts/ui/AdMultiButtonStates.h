@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "screens/actions/MultiButtonStateComponent.h"
 
 namespace engine {
@@ -41,7 +42,7 @@ class AdSkipMultiButtonStateComponent : public MultiButtonStateComponent {
   void CreateImpl() override;
   void ActivateImpl() override;
   void InitializeImpl() override;
-  void DisposeImpl() override;
+  void DisposeImpl() override { _offered.End(); }
 
  private:
   void RefreshText();
@@ -53,6 +54,7 @@ class AdSkipMultiButtonStateComponent : public MultiButtonStateComponent {
   std::string _rewardTag;
   double _adSkipValue = 1;  // tickets for one use
   Ref<AdMultiButtonStateComponent> _adState;
+  Listeners _offered;  // heard also while another state is shown
 };
 
 }  // namespace game

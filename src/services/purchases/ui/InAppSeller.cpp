@@ -17,8 +17,8 @@ void InAppSeller<Base>::SetInApp(game::InAppInfo* info) {
 
 template <class Base>
 void InAppSeller<Base>::ShowProduct() {
-  CurrentProduct.OnOldValueRemovedEvent += Callback<LocalInAppProduct*>(this, &InAppSeller::RemoveProduct);
-  CurrentProduct.OnValueChangedEvent += Callback<LocalInAppProduct*>(this, &InAppSeller::ApplyProduct);
+  _heard.Hear(CurrentProduct.OnOldValueRemovedEvent, this, &InAppSeller::RemoveProduct);
+  _heard.Hear(CurrentProduct.OnValueChangedEvent, this, &InAppSeller::ApplyProduct);
   if (_inAppInfo)
     ApplyProduct(CurrentProduct.Value());
   else if (_defaultInapp)
@@ -30,16 +30,15 @@ void InAppSeller<Base>::HideProduct() {
   _waiting.Stop();
   if (InAppManager::IsCreated()) InAppManager::Instance().UnSubscribeInitialize({this, &InAppSeller::Buy});
   SetInApp(nullptr);
-  CurrentProduct.OnOldValueRemovedEvent -= Callback<LocalInAppProduct*>(this, &InAppSeller::RemoveProduct);
-  CurrentProduct.OnValueChangedEvent -= Callback<LocalInAppProduct*>(this, &InAppSeller::ApplyProduct);
+  _heard.End();
 }
 
 template <class Base>
 void InAppSeller<Base>::ApplyProduct(LocalInAppProduct* product) {
   if (!product) return;
   if (_supportRoot) _supportRoot->SwitchActivity(product->Info().IsSupported.Value());
-  product->OnPriceChanged.Add(this, &InAppSeller::ShowPrice);
-  product->OnRefreshed.Add(this, &InAppSeller::OnRefreshed);
+  _offered.Hear(product->OnPriceChanged, this, &InAppSeller::ShowPrice);
+  _offered.Hear(product->OnRefreshed, this, &InAppSeller::OnRefreshed);
   ShowPrice(product->Price());
   Refresh();
   ApplyInApp(*product);
@@ -48,8 +47,7 @@ void InAppSeller<Base>::ApplyProduct(LocalInAppProduct* product) {
 template <class Base>
 void InAppSeller<Base>::RemoveProduct(LocalInAppProduct* product) {
   if (!product) return;
-  product->OnPriceChanged.Remove(this, &InAppSeller::ShowPrice);
-  product->OnRefreshed.Remove(this, &InAppSeller::OnRefreshed);
+  _offered.End();
   UnApplyInApp(*product);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events/Listeners.h"
 #include "core/values/ChangeableValueObject.h"
 #include "screens/actions/MultiButtonStateComponent.h"
 #include "services/purchases/LocalInAppProduct.h"
@@ -50,6 +51,8 @@ class InAppSeller : public Base {
 
   Ref<game::InAppInfo> _defaultInapp;
   Task<> _waiting;
+  Listeners _heard;
+  Listeners _offered;  // heard of the product that it shows
 };
 extern template class InAppSeller<ButtonBase>;
 extern template class InAppSeller<MultiButtonStateComponent>;
