@@ -26,6 +26,11 @@ Body* Collider::GetBody() const {
   return _state->body;
 }
 
+SceneObject& Collider::TouchedObject() const {
+  Body* body = GetBody();
+  return body ? body->Owner() : Owner();
+}
+
 Bounds Collider::WorldBounds() const {
   const Transform& transform = GetTransform();
   const std::unique_ptr<btCollisionShape> shape = MakeShape(transform.WorldScale());  // its own may be of old size

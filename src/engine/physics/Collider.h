@@ -19,6 +19,8 @@ class Collider : public Component {
 
   /// None for a part of the level.
   Body* GetBody() const;
+  /// What somebody meets who touches it: the object of its body, else its own.
+  SceneObject& TouchedObject() const;
   /// The box around it in the world; right even while it is off.
   Bounds WorldBounds() const;
 

@@ -63,9 +63,8 @@ std::optional<RayHit> Physics::Ray(const glm::vec3& from, const glm::vec3& direc
   FirstHit hit(start, end, layers);
   world.library->rayTest(start, end, hit);
   if (!hit.collider) return {};
-  Body* body = hit.collider->GetBody();
   return RayHit{FromBullet(start.lerp(end, hit.m_closestHitFraction)), FromBullet(hit.normal),
-                length * hit.m_closestHitFraction, hit.collider, body ? &body->Owner() : &hit.collider->Owner()};
+                length * hit.m_closestHitFraction, hit.collider, &hit.collider->TouchedObject()};
 }
 
 std::vector<Collider*> Physics::OverlapSphere(const glm::vec3& center, float radius, LayerMask layers) {

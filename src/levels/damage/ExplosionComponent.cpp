@@ -38,7 +38,7 @@ void ExplosionComponent::Hurt(Collider& collider, const glm::vec3& center) {
   if (owner && owner->Get<Character>() == hit.CharacterDamageBy) hit.CharacterDamageBy = {};  // that is nobody's merit
   hit.Force = _damageForce.ValueByRatio(hit.AimFrom(center, *damageable) / _radius);
   hit.DamagePoint = center;
-  hit.DamagedObject = &attached->Owner();
+  hit.FillDefault(attached->Owner());
   damageable->Damage(hit);
 }
 

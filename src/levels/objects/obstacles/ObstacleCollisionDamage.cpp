@@ -13,8 +13,7 @@ void ObstacleCollisionDamage::OnCollisionEnter(const Collision& collision) {
 }
 
 void ObstacleCollisionDamage::OnTriggerEnter(Collider& other) {
-  const Body* body = other.GetBody();
-  TryDamage(body ? body->Owner() : other.Owner(), other.GetTransform().Position());
+  TryDamage(other.TouchedObject(), other.GetTransform().Position());
 }
 
 void ObstacleCollisionDamage::TryDamage(SceneObject& object, const glm::vec3& point) {
@@ -24,7 +23,7 @@ void ObstacleCollisionDamage::TryDamage(SceneObject& object, const glm::vec3& po
   hit.AimFrom(GetTransform().Position(), *damageable);
   hit.Force = _damageForce;
   hit.DamagePoint = point;
-  hit.DamagedObject = &object;
+  hit.FillDefault(object);
   damageable->Damage(hit);
   AudioUtils::Play(_damageSound);
 }

@@ -13,10 +13,7 @@ REGISTER(SwitcherObstacles)
 
 void SwitcherObstacles::OnCollisionEnter(const Collision& collision) { TrySwitch(collision.object); }
 
-void SwitcherObstacles::OnTriggerEnter(Collider& other) {
-  const Body* body = other.GetBody();
-  TrySwitch(body ? body->Owner() : other.Owner());
-}
+void SwitcherObstacles::OnTriggerEnter(Collider& other) { TrySwitch(other.TouchedObject()); }
 
 std::vector<Ref<ObstacleBase>> SwitcherObstacles::Switched() const {
   const auto* level = Owner().GetInParents<CommonLevel>();
