@@ -189,7 +189,9 @@ TEST_F(AssetsTest, ErrorsNameFilePlaceAndTheNearestName) {
       {"{\n\"TestGun\": {\n\"speeed\": 1}}",
        "guard.json:3: TestGun/speeed: TestGun has no such field; did you mean \"speed\"?"},
       {"{\"TestGun\": {\"speed\": \"fast\"}}", "guard.json:1: TestGun/speed: expected a number, found \"fast\""},
-      {"{\"TestGn\": {}}", "guard.json:1: TestGn: Component class \"TestGn\" is unknown; did you mean \"TestGun\"?"},
+      {"{\"BoxColider\": {}}",
+       "guard.json:1: BoxColider: Component class \"BoxColider\" is unknown; did you mean \"BoxCollider\"?"},
+      {"{\"TestGn\": {}}", "guard.json:1: TestGn: Component class \"TestGn\" is unknown"},  // the game has no TestGun
       {"{\"TestGun\": {\n\"rules\": [\"Clamp\",\n{\"class\": \"Clam\"}]}}",
        "guard.json:3: TestGun/rules/1/class: Rule class \"Clam\" is unknown; did you mean \"Clamp\"?"},
       {"{\"TestGun\": {\"rules\": [{\"class\": \"Limit\", \"of\": \"Double\"},\n\"Limit\"]}}",

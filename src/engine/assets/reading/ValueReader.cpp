@@ -16,6 +16,11 @@ const ClassInfo* FindKind(const std::string& name, const ClassInfo& base) {
   return info && info->IsA(base) && info->create ? info : nullptr;
 }
 
+/// Tests register classes of their own, which nobody means who writes an asset of the game.
+bool IsOfTests(const ClassInfo& info) {
+  return ptrdiff_t(info.file.rfind("/tests/")) > ptrdiff_t(info.file.rfind("/src/"));
+}
+
 /// Below the scope, then below what is around it.
 SceneObject* FindNear(SceneObject* scope, std::string_view path) {
   const size_t slash = path.find('/');
@@ -54,7 +59,7 @@ const ClassInfo* ValueReader::FindClassFor(std::string_view name, const ClassInf
   if (info && info->IsA(base) && info->create) return info;
   std::vector<std::string_view> names;
   for (const ClassInfo* one : ClassesOf(base))
-    if (one->create) names.push_back(one->name);
+    if (one->create && IsOfTests(*one) == IsOfTests(base)) names.push_back(one->name);
   const char* why = info && info->IsA(base) ? "is abstract" : info ? "is of another kind" : "is unknown";
   _errors.Add(place, fmt::format("{} class \"{}\" {}{}", base.name, name, why, DidYouMean(name, names)));
   return nullptr;
@@ -239,7 +244,8 @@ void ValueReader::ReadList(const Type& type, void* to, const Json& json, const P
     }
     const std::string folder = text->substr(0, text->size() - kAll.size());
     const Json& paths = folders.emplace_back(PathsOf(folder, json));
-    if (Assets::List(folder).empty()) _errors.Add(Place{&place, {}, i}, fmt::format("\"{}\" stands for no asset", *text));
+    if (Assets::List(folder).empty())
+      _errors.Add(Place{&place, {}, i}, fmt::format("\"{}\" stands for no asset", *text));
     for (const Json& path : paths) values.emplace_back(i, &path);
   }
   if (type.clear) {
