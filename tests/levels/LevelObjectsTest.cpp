@@ -9,6 +9,7 @@
 #include "characters/movement/PatrolController.h"
 #include "characters/ragdoll/CharacterRagdollController.h"
 #include "characters/sight/CharacterTargetingController.h"
+#include "characters/slicing/CharacterLocalSlicer.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "characters/weapons/FirearmsWeapon.h"
 #include "characters/weapons/bullets/BulletBase.h"
@@ -142,6 +143,32 @@ TEST_F(LevelObjectsTest, ABlowThrowsHimBackByItsSpeedAndTheStrengthBehindIt) {
   EXPECT_EQ(info.Push(), glm::vec3(18, 0, 0));
   RunFrames(2);
   EXPECT_GT(hips.Rigidbody().Velocity().x, 1);
+}
+
+TEST_F(LevelObjectsTest, WhoIsCutInTwoFallsWithWhatCamerasFollow) {
+  const auto guard = [](const char* name) {
+    return fmt::format(
+        R"({{ "template": "Prefabs/fight/Guard", "name": "{}", "PatrolController": {{ "patrolPoints": ["#Player"] }} }},)",
+        name);
+  };
+  Play(R"("A.......B", ".........", ".........", ".........", "....P....")", guard("A") + guard("B"),
+       R"(, "A": "#A", "B": "#B")");
+  const std::vector<Ref<Character>> victims = _level->Enemies();
+  ASSERT_EQ(victims.size(), 2u);
+  const float height = victims.front()->CenterPoint()->Position().y;
+  float up = 1;
+  for (const auto& victim : victims) {
+    victim->HealthComponent()->ForceKill();
+    // Above the hips, and below them.
+    const glm::vec3 normal(0, up, 0);
+    up = -1;
+    CharacterLocalSlicer& slicer = *victim->HealthComponent()->LocalSlicer();
+    slicer.Slice(Plane::Through(victim->CenterPoint()->Position() - normal * 0.3f, normal));
+    for (int frame = 0; frame < 1000 && !slicer.IsDead(); ++frame) RunFrames();
+    EXPECT_TRUE(slicer.IsDead());
+  }
+  RunFrames(90);
+  for (const auto& victim : victims) EXPECT_LT(victim->CenterPoint()->Position().y, height - 2);
 }
 
 TEST_F(LevelObjectsTest, OnlyABlowToTheHeadCountsAsOne) {

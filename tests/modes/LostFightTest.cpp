@@ -3,6 +3,7 @@
 #include "characters/ragdoll/CharacterRagdollController.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "characters/weapons/ThrowableWeapon.h"
+#include "core/time/TimeManager.h"
 #include "levels/camera/CameraController.h"
 #include "levels/fights/LevelBase.h"
 #include "levels/map/LevelMap.h"
@@ -73,5 +74,19 @@ TEST_F(ArenaFightTest, NothingHurtsTheWinnerThoughTheLastBlowStillHoldsHim) {
   RunFrames(120);
   EXPECT_TRUE(level.IsLevelFinished());
   EXPECT_TRUE(level.Player()->IsImmortally());
+  level.Dispose();
+}
+
+TEST_F(ArenaFightTest, WhoeverIsBeatenIsSeenFallingAlsoAfterAPause) {
+  LevelBase& level = Fight();
+  const Ref<Character> beaten = level.Enemies().front();
+  beaten->HealthComponent()->ForceKill();
+  RunFrames(30);
+  TimeManager::Instance().SetZeroImmediate("pause");
+  RunFrames(120);
+  EXPECT_TRUE(beaten->Owner().IsActive());
+  TimeManager::Instance().RemoveTimeScale("pause");
+  RunFrames(5);
+  EXPECT_FALSE(beaten->Owner().IsActive());
   level.Dispose();
 }

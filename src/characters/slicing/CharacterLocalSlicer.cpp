@@ -23,7 +23,8 @@ void CharacterLocalSlicer::Slice(const Plane& plane, int sliceId, const Callback
   if (IsSlicing()) return;
   _lastSliceTime = now;
   _sliceId = sliceId;
-  StartSlice(plane, callback);
+  // Cameras and effects go on following this object, so it falls with its own half, which lies behind the plane.
+  StartSlice(plane.Side(GetTransform().Position()) > 0 ? plane.Turned() : plane, callback);
 }
 
 std::unique_ptr<SliceData> CharacterLocalSlicer::PrepareData(const Plane& plane) {

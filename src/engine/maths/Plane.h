@@ -12,6 +12,7 @@ struct Plane {
     const glm::vec3 unit = glm::normalize(normal);
     return {unit, glm::dot(unit, point)};
   }
+  Plane Turned() const { return {-normal, -distance}; }
   /// How far the point lies before it; negative behind it.
   float Side(const glm::vec3& point) const { return glm::dot(normal, point) - distance; }
   /// The same plane, as whoever has this matrix to the world sees it.

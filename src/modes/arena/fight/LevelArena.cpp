@@ -166,6 +166,7 @@ void LevelArena::EnemyKilled(Character& character, Character* killer) {
 
 Task<> LevelArena::TakeAway(Ref<Character> beaten) {
   co_await UnscaledSeconds(0.9);
+  co_await Until([] { return Time::Scale() > 0; });  // nobody goes while the game is paused
   if (!beaten) co_return;
   if (auto* enemy = dynamic_cast<EnemyArenaImplementation*>(beaten->CharacterImplementation())) enemy->SpawnDieEffect();
   beaten->Owner().SetActive(false);
