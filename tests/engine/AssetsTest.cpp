@@ -2,6 +2,7 @@
 
 #include "engine/loop/Task.h"
 #include "engine/maths/Curve.h"
+#include "engine/maths/Within.h"
 #include "tests/Fixture.h"
 
 using namespace engine;
@@ -68,7 +69,7 @@ REGISTER(Limit)
 class TestGun : public Component {
   FIELDS(TestGun, Component, _speed, _fire, _spread, _rules, _holder, _ammo, _costs, _recoil, _tracer)
  public:
-  float _speed = 1;
+  Within<0.f, 1000.f> _speed = 1;
   Fire _fire = Fire::Single;
   Range _spread;
   std::vector<std::unique_ptr<Rule>> _rules;
@@ -192,6 +193,9 @@ TEST_F(AssetsTest, ErrorsNameFilePlaceAndTheNearestName) {
       {"{\"BoxColider\": {}}",
        "guard.json:1: BoxColider: Component class \"BoxColider\" is unknown; did you mean \"BoxCollider\"?"},
       {"{\"TestGn\": {}}", "guard.json:1: TestGn: Component class \"TestGn\" is unknown"},  // the game has no TestGun
+      {"{\"TestGun\": {\"speed\": -1}}", "guard.json:1: TestGun/speed: expected a number from 0 to 1000, found -1"},
+      {"{\"TestGun\": {\"speed\": 1e300}}", "guard.json:1: TestGun/speed: expected a smaller number, found 1e+300"},
+      {"{\"TestGun\": {\n\"speed\": 1e999}}", "guard.json:2: number overflow parsing '1e999'"},
       {"{\"TestGun\": {\n\"rules\": [\"Clamp\",\n{\"class\": \"Clam\"}]}}",
        "guard.json:3: TestGun/rules/1/class: Rule class \"Clam\" is unknown; did you mean \"Clamp\"?"},
       {"{\"TestGun\": {\"rules\": [{\"class\": \"Limit\", \"of\": \"Double\"},\n\"Limit\"]}}",

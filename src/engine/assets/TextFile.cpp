@@ -269,7 +269,7 @@ TextFile::TextFile(const std::filesystem::path& file, std::string name) : _work(
                                 reading::TextReader{work.source.data() + work.source.size()}, check, true, true);
   } catch (const Json::exception& error) {
     std::string_view message = error.what();
-    message = message.substr(message.find("column"));  // the line stands before it
+    message = message.substr(std::min(message.find("column"), message.find("number")));  // the line stands before it
     throw BrokenAsset(fmt::format("{}:{}: {}", name, line, message));
   }
   const Place top;

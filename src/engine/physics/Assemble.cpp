@@ -114,7 +114,7 @@ void PhysicsWorld::Weigh(Body& body) {
   btRigidBody& object = solid.object;
   const bool wasHeld = std::exchange(solid.isHeld, body.IsHeld());
   const bool wasKinematic = std::exchange(solid.isKinematic, body._isKinematic);
-  object.setMassProps(solid.isHeld ? 0 : body._mass,
+  object.setMassProps(solid.isHeld ? 0 : body.Mass(),
                       solid.isHeld ? btVector3(0, 0, 0) : Inertia(state.inertia, body.GetTransform(), body._freeze));
   object.setCollisionFlags(
       (object.getCollisionFlags() & ~(btCollisionObject::CF_STATIC_OBJECT | btCollisionObject::CF_KINEMATIC_OBJECT)) |

@@ -56,7 +56,7 @@ void Body::Stop() {
   _state->force = _state->torque = {0, 0, 0};
 }
 
-void Body::AddImpulse(const glm::vec3& impulse) { SetVelocity(Velocity() + impulse / _mass); }
+void Body::AddImpulse(const glm::vec3& impulse) { SetVelocity(Velocity() + impulse / Mass()); }
 
 void Body::AddForce(const glm::vec3& force) {
   if (IsHeld()) return;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/maths/Within.h"
 #include "engine/objects/Component.h"
 
 namespace engine {
@@ -70,8 +71,8 @@ class Body : public Component {
   /// Bodies at rest cost nothing when they may: for fragments and crates. A figure must answer at any time.
   void SetMaySleep(bool may);
   bool IsAsleep() const;
-  /// The colliders on its object and below pass through those on and below the other tree, until another tree or none is
-  /// given: a weapon through its owner, a figure through itself.
+  /// The colliders on its object and below pass through those on and below the other tree, until another tree or none
+  /// is given: a weapon through its owner, a figure through itself.
   void SetPassing(SceneObject* tree);
   bool Passes(const Collider& other) const;
   /// Eases out of what it overlaps instead of being thrown out.
@@ -88,9 +89,9 @@ class Body : public Component {
   bool IsHeld() const { return _isKinematic || _freeze == Freeze::All; }
   void Wake();
 
-  float _mass = 1;
-  float _drag = 0;
-  float _angularDrag = 0.05f;
+  Within<0.0001f, 100000.f> _mass = 1;
+  Within<0.f, 1000.f> _drag = 0;
+  Within<0.f, 1000.f> _angularDrag = 0.05f;
   bool _useGravity = true;
   bool _isKinematic = false;
   Freeze _freeze = Freeze::None;

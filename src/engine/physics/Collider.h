@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/maths/Bounds.h"
+#include "engine/maths/Within.h"
 #include "engine/objects/Component.h"
 
 class btCollisionShape;
@@ -50,7 +51,7 @@ class Collider : public Component {
   struct State;
 
   bool _isTrigger = false;
-  float _friction = 0.6f;
+  Within<0.f, 100.f> _friction = 0.6f;
   float _bounce = 0;
   glm::vec3 _center{0};
   std::unique_ptr<State> _state;
@@ -75,7 +76,7 @@ class SphereCollider : public Collider {
 
  private:
   std::unique_ptr<btCollisionShape> MakeShape(const glm::vec3& scale) const override;
-  float _radius = 0.5f;
+  Within<0.0001f, 10000.f> _radius = 0.5f;
 };
 
 enum class Axis : uint8_t { X, Y, Z };
@@ -91,8 +92,8 @@ class CapsuleCollider : public Collider {
 
  private:
   std::unique_ptr<btCollisionShape> MakeShape(const glm::vec3& scale) const override;
-  float _radius = 0.5f;
-  float _height = 2;
+  Within<0.0001f, 10000.f> _radius = 0.5f;
+  Within<0.f, 10000.f> _height = 2;
   Axis _axis = Axis::Y;
 };
 

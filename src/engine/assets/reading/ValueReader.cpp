@@ -37,6 +37,12 @@ SceneObject* FindNear(SceneObject* scope, std::string_view path) {
   return nullptr;
 }
 
+/// What no field can hold.
+bool IsBeyond(const Json& number) {
+  return number.is_number_float() ? std::abs(number.get<double>()) > double(std::numeric_limits<float>::max())
+                                  : number.is_number_unsigned() && number.get<uint64_t>() > uint64_t(INT64_MAX);
+}
+
 constexpr std::string_view kAll = "/*";
 
 /// The paths that "skins/weapons/*" stands for in a list: the assets of that folder that the list does not name itself.
@@ -105,12 +111,14 @@ void ValueReader::Read(const Type& type, void* to, const Json& json, const Place
     case Kind::Integer:
       if (!json.is_number_integer())
         Expected("a whole number", json, place);
-      else if (!type.setInteger(to, json.get<int64_t>()))
+      else if (IsBeyond(json) || !type.setInteger(to, json.get<int64_t>()))
         Expected("a smaller number", json, place);
       break;
     case Kind::Float:
       if (!json.is_number())
         Expected("a number", json, place);
+      else if (IsBeyond(json))
+        Expected("a smaller number", json, place);
       else if (type.size == sizeof(float))
         *static_cast<float*>(to) = json.get<float>();
       else
@@ -161,6 +169,7 @@ void ValueReader::ReadVector(const Type& type, void* to, const Json& json, const
   if (!json.is_array() || json.size() != count ||
       !std::all_of(json.begin(), json.end(), [](const Json& one) { return one.is_number(); }))
     return Expected(fmt::format("{} numbers in brackets", count), json, place);
+  if (std::any_of(json.begin(), json.end(), IsBeyond)) return Expected("smaller numbers", json, place);
   glm::vec4 vector(0);
   for (size_t i = 0; i < count; ++i) vector[int(i)] = json[i].get<float>();
   if (type.kind == Kind::Rotation)

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/maths/Within.h"
 #include "engine/objects/Class.h"
 #include "engine/render/mesh/Shapes.h"
 
@@ -35,7 +36,7 @@ class MeshPart : public Object {
   glm::vec3 _scale{1};
   std::vector<Copy> _copies;  // further ones, each placed relative to the first
   std::string _paint;
-  int32_t _slot = 0;  // of the renderer's materials
+  Within<0, 100> _slot = 0;  // of the renderer's materials
   // The height at which it is held, in its own space, and the one at which it is wholly loose: for beards and scarves.
   glm::vec2 _loose{0};
 };

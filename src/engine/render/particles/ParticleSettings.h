@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/assets/Layers.h"
 #include "engine/maths/Curve.h"
+#include "engine/maths/Within.h"
 #include "engine/objects/Object.h"
 
 namespace engine {
@@ -26,7 +27,7 @@ struct ParticleBurst {
   VALUE(ParticleBurst, time, count, cycles, interval)
   float time = 0;
   glm::vec2 count{10, 10};  // least and most
-  int32_t cycles = 1;
+  Within<0, 10000> cycles = 1;
   float interval = 0.1f;
 };
 
@@ -56,7 +57,7 @@ struct SubEmission {
   VALUE(SubEmission, moment, system, count, takesColor)
   ParticleMoment moment = ParticleMoment::End;
   Ref<ParticleSystem> system;
-  int32_t count = 5;
+  Within<0, 10000> count = 5;
   bool takesColor = true;
 };
 

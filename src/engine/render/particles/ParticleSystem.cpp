@@ -136,6 +136,7 @@ void ParticleSystem::EmitDue(float from, float to, float delta) {
 }
 
 void ParticleSystem::Emit(int count) {
+  count = std::min(count, int(MostParticles() - _particles.size()));
   for (int i = 0; i < count; ++i) Born(nullptr, nullptr, 0);
 }
 

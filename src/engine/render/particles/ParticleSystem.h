@@ -42,7 +42,7 @@ class ParticleSystem : public Renderer {
   float SizeOf(const Particle& particle) const { return particle.size * _sizes(particle.age / particle.life); }
   /// For who shows the particles by other means.
   void SetSeenByCameras(bool seen) { _isSeenByCameras = seen; }
-  size_t MostParticles() const { return size_t(std::max(_most, 0)); }
+  size_t MostParticles() const { return size_t(_most); }
 
   void OnEnabled() override;
   void OnLateFrame() override;
@@ -75,8 +75,8 @@ class ParticleSystem : public Renderer {
   bool _isLooping = false, _playsAtOnce = true, _isUnscaled = false;
   ParticleSpace _space = ParticleSpace::World;
   float _speed = 1;  // of its time
-  int32_t _most = 200;
-  float _rate = 0;  // a second
+  Within<0, 10000> _most = 200;
+  Within<0.f, 100000.f> _rate = 0;  // a second
   std::vector<ParticleBurst> _bursts;
   ParticleSource _source;
   glm::vec2 _life{1, 1}, _startSpeed{1, 1}, _startSize{0.2f, 0.2f};

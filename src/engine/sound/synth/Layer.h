@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/maths/Within.h"
 #include "engine/sound/synth/Line.h"
 
 namespace engine {
@@ -39,13 +40,13 @@ struct Layer {
   float drive = 0;  // above 0 rough, from 3 on harsh
   Line lowpass = 22000;
   Line highpass = 10;
-  float sharpness = 0.7f;  // of both filters
-  float pan = 0;           // -1 left, 1 right
-  int voices = 1;          // several, side by side
-  float spread = 0.1f;     // semitones between the outermost
-  float at = 0;            // begins then
-  int times = 1;           // heard again `every` so many seconds
-  float every = 0.1f;
+  float sharpness = 0.7f;     // of both filters
+  float pan = 0;              // -1 left, 1 right
+  Within<1, 100> voices = 1;  // several, side by side
+  float spread = 0.1f;        // semitones between the outermost
+  Within<0.f, 100.f> at = 0;  // begins then
+  Within<1, 1000> times = 1;  // heard again `every` so many seconds
+  Within<0.f, 10.f> every = 0.1f;
   float climb = 0;  // semitones from one time to the next
   float fade = 1;   // volume from one time to the next
 

@@ -23,7 +23,7 @@ class SoundRecipe : public SoundClip {
   std::vector<Layer> _layers;
   bool _rings = false;  // drums and bells: a tune does not damp them, however short their tones are written
   float _room = 0;
-  float _roomSeconds = 0.8f;
+  Within<0.f, 30.f> _roomSeconds = 0.8f;
   float _level = 0;
 };
 

@@ -96,8 +96,8 @@ SoundClip::Maker Tune::GetMaker() const {
   const Finish finish{0, 0, _level, _loop};
   const double step = SecondsOf(1);
 
-  return [players, events = _events, finish, step, frames = size_t(std::llround(_length * kSoundRate)), swing = _swing,
-          room = _room, roomSeconds = _roomSeconds] {
+  return [players, events = _events, finish, step, frames = size_t(std::llround(_length * kSoundRate)),
+          swing = float(_swing), room = _room, roomSeconds = _roomSeconds] {
     Waves waves(frames * 2), inRoom(frames * 2);
     std::vector<float> volumes;  // all instruments are equally loud before the volume of their track
     for (const Player& player : players)

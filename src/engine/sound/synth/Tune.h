@@ -12,9 +12,9 @@ struct TuneTrack {
   float volume = 0;  // dB
   float pan = 0;
   int octave = 0;
-  float room = 0;   // how much of it goes to the room that all share
-  int echo = 0;     // heard again, softer, so many steps later
-  float loose = 1;  // how freely it is played: 0 is a machine
+  float room = 0;           // how much of it goes to the room that all share
+  Within<0, 100> echo = 0;  // heard again, softer, so many steps later
+  float loose = 1;          // how freely it is played: 0 is a machine
 };
 
 /// Some bars of a tune: a chord for each, and what every track plays.
@@ -44,15 +44,15 @@ class Tune : public SoundClip {
   TunePart Resolve(const std::string& name) const;
   double SecondsOf(int steps) const;
 
-  float _tempo = 100;  // beats a minute
-  float _swing = 0;    // how late every second step comes, in steps
-  bool _loop = true;   // else its last tones ring out
+  Within<10.f, 1000.f> _tempo = 100;  // beats a minute
+  Within<0.f, 1.f> _swing = 0;        // how late every second step comes, in steps
+  bool _loop = true;                  // else its last tones ring out
   std::vector<TuneTrack> _tracks;
   std::map<std::string, TunePart> _parts;
   std::string _order;            // names of parts
   std::vector<int> _beginnings;  // after how many bars it begins, in turn; none: after none
   float _room = 0.3f;
-  float _roomSeconds = 1.6f;
+  Within<0.f, 30.f> _roomSeconds = 1.6f;
   float _level = -4;
 
   std::vector<Event> _events;

@@ -17,7 +17,7 @@ void GridLayoutGroup::SetStart(GridCorner corner, GridAxis axis) {
 
 void GridLayoutGroup::SetConstraint(GridConstraint constraint, int count) {
   Set(_constraint, constraint);
-  Set(_constraintCount, std::max(1, count));
+  Set(_constraintCount.value, std::max(1, count));
 }
 
 float GridLayoutGroup::LengthOf(int axis, int cells) const {
@@ -36,7 +36,7 @@ void GridLayoutGroup::MeasureHorizontal() {
 
 void GridLayoutGroup::MeasureVertical() {
   const int count = int(Children().size());
-  const int rows = _constraint == GridConstraint::FixedRowCount ? _constraintCount : RoundedUp(count, CellCounts().x);
+  const int rows = _constraint == GridConstraint::FixedRowCount ? ConstraintCount() : RoundedUp(count, CellCounts().x);
   const float height = Padding().Sum().y + LengthOf(1, rows);
   SetWish(1, {height, height, -1});
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/maths/Within.h"
 #include "engine/ui/layout/LayoutGroup.h"
 
 namespace engine {
@@ -62,7 +63,7 @@ class GridLayoutGroup : public LayoutGroup {
   GridCorner _startCorner = GridCorner::UpperLeft;
   GridAxis _startAxis = GridAxis::Horizontal;
   GridConstraint _constraint = GridConstraint::Flexible;
-  int _constraintCount = 2;
+  Within<1, 1000> _constraintCount = 2;
 };
 
 }  // namespace engine
