@@ -1,3 +1,4 @@
+#include "core/save/CorvanelSaveData.h"
 #include "core/save/SaveText.h"
 
 #include "tests/Fixture.h"
@@ -15,7 +16,7 @@ struct Point {
 };
 
 struct Saved {
-  VALUE(Saved, Count, Big, Speed, Exact, IsOpen, Name, Feeling, Home, Visits, Levels, Notes)
+  VALUE(Saved, Count, Big, Speed, Exact, IsOpen, Name, Feeling, Home, Place, Visits, Levels, Notes)
   int32_t Count = 7;
   int64_t Big = 0;
   float Speed = 5;
@@ -24,6 +25,7 @@ struct Saved {
   std::string Name;
   Mood Feeling = Mood::Angry;
   Point Home;
+  Vector3Save Place;
   std::vector<int32_t> Visits;
   std::map<Mood, float> Levels;
   std::map<std::string, std::string> Notes;
@@ -48,17 +50,19 @@ TEST(SaveTextTest, WritesTheStoredForm) {
   saved.Speed = 1e20f;
   saved.Exact = 250'000;
   saved.Name = "a\"ö\n";
+  saved.Place = Vector3Save({-1.5f, 0, 2});
   saved.Visits = {1, -2};
   saved.Levels = {{Mood::Calm, 0.25f}};
   const std::string text = SaveText::Write(Fields(), &saved);
   EXPECT_EQ(
       text,
       R"({"Count":7,"Big":9007199254740993,"Speed":1E+20,"Exact":250000.0,"IsOpen":true,"Name":"a\"ö\n","Feeling":5,)"
-      R"("Home":{"x":-1.0,"y":2.0},"Visits":[1,-2],"Levels":{"Calm":0.25},"Notes":{}})");
+      R"("Home":{"x":-1.0,"y":2.0},"Place":{"x":-1.5,"y":0.0,"z":2.0},"Visits":[1,-2],"Levels":{"Calm":0.25},"Notes":{}})");
   const Saved back = Read(text);
   EXPECT_EQ(back.Big, saved.Big);
   EXPECT_EQ(back.Speed, saved.Speed);
   EXPECT_EQ(back.Name, saved.Name);
+  EXPECT_EQ(back.Place.ToVector3(), saved.Place.ToVector3());
   EXPECT_EQ(back.Levels, saved.Levels);
 }
 
@@ -77,14 +81,14 @@ TEST(SaveTextTest, WhatDoesNotFitLeavesTheFieldAsItWas) {
 
 TEST(SaveTextTest, NumbersThatCannotBeArePutRightAndTakeNothingElseWithThem) {
   const Saved saved = Read(R"({"Count":2147483647,"Speed":-3,"Exact":"nan","Home":{"x":-5.5,"y":1e300},)"
-                           R"("Levels":{"Calm":-1,"Angry":3},"Visits":[-2147483648,4]})");
+                           R"("Levels":{"Calm":-1,"Angry":3},"Visits":[-2147483648,4,3000000000]})");
   EXPECT_EQ(saved.Count, SaveText::MostCount);
   EXPECT_EQ(saved.Speed, 0);
   EXPECT_EQ(saved.Exact, 0.1);
   EXPECT_EQ(saved.Home.x, -1) << "a new one is below 0, too";
   EXPECT_EQ(saved.Home.y, 2);
   EXPECT_EQ(saved.Levels, (std::map<Mood, float>{{Mood::Calm, 0}, {Mood::Angry, 3}}));
-  EXPECT_EQ(saved.Visits, (std::vector{0, 4}));
+  EXPECT_EQ(saved.Visits, (std::vector{0, 4, 0}));
 }
 
 TEST(SaveTextTest, ReadsNamesOfAnEnumerationAndTextsThatAreNone) {

@@ -69,13 +69,13 @@ class OwnCorvanelSaveData : public CorvanelSaveData {
 };
 
 /// Stores a vector by its components.
-struct Vector3Save {
-  VALUE(Vector3Save, x, y, z)
-  float x = 0, y = 0, z = 0;
+struct Vector3Save : glm::vec3 {
+  using WrittenAs = glm::vec3;  // a place may be below 0, as a count may not
 
-  Vector3Save() = default;
-  explicit Vector3Save(const glm::vec3& vector) : x(vector.x), y(vector.y), z(vector.z) {}
-  glm::vec3 ToVector3() const { return {x, y, z}; }
+  Vector3Save() : glm::vec3(0) {}
+  explicit Vector3Save(const glm::vec3& vector) : glm::vec3(vector) {}
+  glm::vec3 ToVector3() const { return *this; }
+  void OnRead() {}
 };
 
 }  // namespace game

@@ -263,7 +263,7 @@ bool ReadValue(const Type& type, void* to, const Json& json) {
         for (size_t i = 0; i < json.size(); ++i) type.add(to, nullptr);
       }
       for (size_t i = 0; i < std::min(json.size(), type.count(to)); ++i)
-        if (!json[i].is_null() && !ReadValue(*type.element, type.at(to, i), json[i])) return false;
+        if (!ReadPart(*type.element, type.at(to, i), json[i])) return false;
       return true;
     case Kind::Map:
       return ReadMap(type, to, json);
