@@ -66,7 +66,9 @@ void AuthService::OnSignedOut() {
 
 void AuthService::OnSignInFailed() {
   if (Device::Reachability() != Reachability::None || std::exchange(_isSignInWaitingNetwork, true)) return;
-  NetworkManager::Instance().HasNetwork.OnValueChangedEvent += Callback<bool>(this, &AuthService::OnNetworkChanged);
+  auto& hasNetwork = NetworkManager::Instance().HasNetwork;
+  hasNetwork.SetValue(false);  // one that is back before the next look would be no news
+  hasNetwork.OnValueChangedEvent += Callback<bool>(this, &AuthService::OnNetworkChanged);
 }
 void AuthService::OnNetworkChanged(bool hasNetwork) {
   if (!hasNetwork) return;

@@ -2,13 +2,16 @@
 
 #include "accounts/AuthService.h"
 #include "accounts/DeletedAccount.h"
+#include "accounts/ui/DeleteAccount.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/SafeFile.h"
 #include "engine/text/Sprite.h"
 #include "flow/GameManager.h"
 #include "resources/currencies/Currencies.h"
+#include "services/NetworkManager.h"
 #include "standins/CloudServices.h"
+#include "standins/ServicesState.h"
 #include "standins/social/FacebookSdk.h"
 #include "tests/services/ServicesTest.h"
 
@@ -151,6 +154,32 @@ TEST_F(AccountTest, WhoStartsOfflineIsSignedInWhenTheNetworkComes) {
   Device::SetReachability(std::nullopt);
   RunFrames(200);
   EXPECT_NE(Id(), "");
+}
+
+TEST_F(AccountTest, ANetworkThatIsGoneForAMomentOnlyIsTriedAgain) {
+  EXPECT_TRUE(NetworkManager::Instance().HasNetwork.Value());  // from now on looked at once a second
+  CloudServices::Instance().SignOut();
+  Device::SetReachability(Reachability::None);
+  SignIn();
+  EXPECT_EQ(Id(), "");
+  Device::SetReachability(std::nullopt);
+  RunFrames(120);
+  EXPECT_NE(Id(), "");
+}
+
+TEST_F(AccountTest, WhoGoesBackWhileHisAccountIsDeletedStillHearsThatItFailed) {
+  auto& popup = *ScreensManager::Instance().ShowPopup<DeleteAccountConfirmPopup>();
+  RunFrames(30);
+  ServicesState::Now = ServicesState::Kind::Silent;
+  Click("DeleteNow");
+  popup.CloseInteract();
+  RunFrames(60);
+  EXPECT_FALSE(popup.IsActive());
+  RunFrames(40 * 60);
+  ServicesState::Now = ServicesState::Kind::Good;
+  EXPECT_TRUE(popup.IsActive());
+  EXPECT_TRUE(popup.Owner().FindChild("Window/Failed/Word")->IsActive());
+  errors.clear();
 }
 
 /// Anna deletes her account, and the game is killed meanwhile.

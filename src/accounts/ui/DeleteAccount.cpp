@@ -72,6 +72,7 @@ void DeleteButtonExt::OnDeleteButtonClicked() {
 }
 
 void DeleteButtonExt::OnResult(bool isSuccess) {
+  if (!isSuccess) ScreensManager::Instance().ShowPopup(Host());  // the back key may have closed it meanwhile
   Switch(false, !isSuccess);
   if (isSuccess) GameManager::QuitGame();
 }
