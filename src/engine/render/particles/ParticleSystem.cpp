@@ -64,10 +64,9 @@ void ParticleSystem::Play(bool withChildren) {
   _isPlaying = true;
   _time = _owed = 0;
   _lastPlace = GetTransform().Position();
-  // Room for all at the start: a running effect asks for no memory. Nobody means more, whatever the asset says.
-  const size_t room = std::min<size_t>(MostParticles(), 10'000);
-  _particles.reserve(room);
-  if (_trails.isOn) _trailsOf.reserve(room);
+  // Room for all at the start: a running effect asks for no memory.
+  _particles.reserve(MostParticles());
+  if (_trails.isOn) _trailsOf.reserve(MostParticles());
   if (withChildren) ForEachBelow(*this, [](ParticleSystem& one) { one.Play(false); });
 }
 
