@@ -19,8 +19,8 @@ class IdlePoses : public Component {
   Task<> Play();
 
   std::vector<int32_t> _poses{1, 2, 3, 4, 5};  // numbers of the animator's lobby poses
-  MinMaxFloat _pause{3, 7};
-  MinMaxFloat _length{1.8f, 3};
+  MinMaxFloat _pause{0.5f, 3};
+  MinMaxFloat _length{4, 6};
 };
 
 }  // namespace game

@@ -4,11 +4,11 @@
 #include "engine/assets/Layers.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/MeshRenderer.h"
-#include "feedback/ObjectCollisionEffect.h"
 
 namespace game {
 
 REGISTER(LevelMapPieces)
+REGISTER(LevelMapSurfaces)
 REGISTER(LevelMapColumn)
 REGISTER(LevelMap)
 
@@ -20,6 +20,10 @@ constexpr int kDepth = 6;                                             // rows of
 constexpr float kThick = 4;    // nothing is fast enough to pass through what bounds the level
 constexpr float kWide = 2.4f;  // so that a winner can step in front of the beaten
 
+const std::map<std::string, Ref<CollisionEffectSettings>>& Surfaces() {
+  return Assets::Load<LevelMapSurfaces>("configs/levels/Surfaces").Surfaces;
+}
+
 }  // namespace
 
 void LevelMapColumn::SetRows(int rows) {
@@ -30,6 +34,9 @@ void LevelMapColumn::SetRows(int rows) {
 
 // A letter that nobody knows is a slip that shows only in play: a guard who stands inside the player.
 void LevelMap::OnFieldsSet() {
+  if (!Surfaces().contains(_place))
+    throw std::runtime_error(
+        fmt::format("configs/levels/Surfaces does not say what the ground of \"{}\" is made of", _place));
   const std::string drawn = fmt::format("{}", fmt::join(_rows, ""));
   const auto isPiece = [this](const std::string& letter) { return _pieces && _pieces->Pieces.contains(letter); };
   for (const std::string& row : _rows)
@@ -50,9 +57,7 @@ char LevelMap::At(int row, int column) const {
   if (row >= Height()) return kStone;
   if (column < 0 || column >= Width()) return _hasWalls ? kWall : kAir;
   if (row < 0) return kAir;
-  if (!_isMirrored) return _rows[size_t(row)][size_t(column)];
-  const char letter = _rows[size_t(row)][size_t(Width() - 1 - column)];
-  return letter == '>' ? '<' : letter == '<' ? '>' : letter;  // what points there
+  return _rows[size_t(row)][size_t(column)];
 }
 
 bool LevelMap::IsSolid(int row, int column) const {
@@ -146,9 +151,9 @@ void LevelMap::BuildCollider(const char* name, const glm::vec3& center, const gl
   object.SetLayer(Layers::Find("Wall"));
   object.GetTransform().SetLocalPosition(center);
   object.Add<BoxCollider>().SetSize(size);
-  const std::string place = "configs/surfaces/" + _place;  // its ledges or its floor may be of other stuff
-  auto* ofPart = Assets::TryLoad<CollisionEffectSettings>(place + name);
-  object.Add<CollisionSurface>().SetEffectSettings(ofPart ? ofPart : &Assets::Load<CollisionEffectSettings>(place));
+  const auto& surfaces = Surfaces();
+  const auto ofPart = surfaces.find(_place + name);
+  object.Add<CollisionSurface>().SetEffectSettings((ofPart == surfaces.end() ? surfaces.find(_place) : ofPart)->second);
 }
 
 // ---- What stands on it

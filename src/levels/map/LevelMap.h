@@ -2,6 +2,7 @@
 #include "core/Engine.h"
 #include "engine/assets/Asset.h"
 #include "engine/render/Mesh.h"
+#include "feedback/ObjectCollisionEffect.h"
 
 namespace game {
 
@@ -10,6 +11,13 @@ class LevelMapPieces : public Asset {
   FIELDS(LevelMapPieces, Asset, Pieces)
  public:
   std::map<std::string, Ref<SceneObject>> Pieces;
+};
+
+/// What the ground of a place is made of: "canyon", and "canyonLedge" where its ledges are of other stuff.
+class LevelMapSurfaces : public Asset {
+  FIELDS(LevelMapSurfaces, Asset, Surfaces)
+ public:
+  std::map<std::string, Ref<CollisionEffectSettings>> Surfaces;
 };
 
 /// On the template of a piece: equal letters one above the other are one of it, as high as they are.
@@ -35,7 +43,7 @@ class LevelMapColumn : public Component {
 /// "=" is a ledge, "#" stone, "." air. A letter of `places` puts that object there, one of `pieces` a copy of its
 /// template. Floor, side walls and an unseen ceiling stand around it by themselves.
 class LevelMap : public Component {
-  FIELDS(LevelMap, Component, _place, _rows, _places, _pieces, _hasWalls, _isMirrored)
+  FIELDS(LevelMap, Component, _place, _rows, _places, _pieces, _hasWalls)
  public:
   int Width() const { return _rows.empty() ? 0 : int(_rows.front().size()); }
   int Height() const { return int(_rows.size()); }
@@ -61,7 +69,6 @@ class LevelMap : public Component {
   std::map<std::string, Ref<Transform>> _places;
   Ref<LevelMapPieces> _pieces;
   bool _hasWalls = true;
-  bool _isMirrored = false;  // left to right: for the eye it is another map
 
   std::unique_ptr<Mesh> _ground;  // all that is drawn of it is one mesh
 };
