@@ -4,6 +4,7 @@
 #include <csignal>
 
 #include "accounts/AuthService.h"
+#include "core/loop/MainGameBehaviour.h"
 #include "core/save/CorvanelSave.h"
 #include "core/save/EarlierStorage.h"
 #include "core/save/SaveUtils.h"
@@ -472,6 +473,16 @@ TEST_F(MachinesTest, AGameLeftOpenDoesNotReplaceWhatWasPlayedMeanwhile) {
   Close();
   Open("second");
   EXPECT_EQ(Game(), "600 coins, 1 goods");
+}
+
+TEST_F(MachinesTest, WhoTurnsToOtherWindowsAgainAndAgainDoesNotHoldUpTheLastUpload) {
+  Open("first");
+  for (int i = 0; i < 50; ++i) MainGameBehaviour::Instance().ApplicationReturnEvent();
+  RunFrames(2);  // the level is over
+  Wallet().Coins += 30;
+  Close();
+  Open("second");
+  EXPECT_EQ(Game(), "130 coins, 0 goods");
 }
 
 TEST_F(SaveTest, ClosedWhileItIsStillLoadingItKeepsTheGame) {

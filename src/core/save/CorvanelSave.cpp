@@ -245,10 +245,14 @@ void CorvanelSave::SaveNowAndThen() {
   if (!CanSave()) return;
   OnExitSavingEvent();
   SaveInBackground();
-  if (!IsInCloud() && !_keepingUp) _keepingUp = KeepUp();
+  if (!IsInCloud()) KeepUp();
 }
 
-Task<> CorvanelSave::KeepUp() {
+void CorvanelSave::KeepUp() {
+  if (!_keepingUp) _keepingUp = AskCloud();
+}
+
+Task<> CorvanelSave::AskCloud() {
   co_await Until([] { return State() != GameState::Game; });  // no level waits for the disk
   if (!CanSave()) co_return;
   _upload = Upload(_upload);

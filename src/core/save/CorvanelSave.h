@@ -91,8 +91,10 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   /// The same while the game goes on: a desktop's may run for hours without a pause, and then be killed, or left as it
   /// is for another machine.
   void SaveNowAndThen();
-  /// Between two levels the cloud gets what was played, or the game goes on with what is newer there.
-  Task<> KeepUp();
+  /// Between two levels the cloud gets what was played, or the game goes on with what is newer there. Once for all who
+  /// want it during a level.
+  void KeepUp();
+  Task<> AskCloud();
   /// To be called before anything else touches the files.
   void WaitForFiles();
   void NoteFiles();
