@@ -27,7 +27,7 @@ try() {
   rm -r "$folder"
 }
 export -f try
-for level; do for seed in $(seq "$tries"); do echo "$level $seed"; done; done |
+for level; do for seed in $(seq "$tries"); do echo "${level,,} $seed"; done; done |
   xargs -P 2 -I{} bash -c 'try {}' | sort -k1,1V -k3,3n | awk '
     function Print() { if (count) printf "%-4s %3d tries  %3d%% won  %5.1f s\n", name, count, 100 * won / count + 0.5, time[int(count / 2) + 1] }
     /error/ { print; next }
