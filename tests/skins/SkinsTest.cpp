@@ -90,7 +90,8 @@ TEST_F(SkinsTest, TheBarLeadsToOneSkinAfterAnother) {
   EXPECT_EQ(again.GetProgressSkin()->Id(), first);
   EXPECT_EQ(again.CurrentValue(), 30);
   EXPECT_NE(again.RefreshProgressSkin()->Id(), first);
-  for (const char* name : {"Wrestler", "Pirate", "Pilot"}) Skin(name).Collect(info);
+  for (const char* name : {"Wrestler", "Pirate", "Pilot", "HoneyFarmer", "Paladin", "Commodore", "Wizard", "Officer"})
+    Skin(name).Collect(info);
   for (int i = 0; i < 3; ++i) EXPECT_EQ(again.RefreshProgressSkin()->Id(), "chef") << "the last one";
   Skin("Chef").Collect(info);
   EXPECT_EQ(SkinUtils::TryGetOneProgressSkin(Skins()), nullptr);
