@@ -63,7 +63,7 @@ bool CharacterHealthComponent::TryDamage(DamageInfo& info) {
   if (_character->CanShowCharacterDamage()) {
     info.FakeDamage = info.Damage + float(_fakeDamageOffset.RandomValue());
     _lastDamageInfo->FakeDamage = info.FakeDamage;
-    ShowDamage(info.FakeDamage, CharacterColor());
+    ShowDamage(std::max(info.FakeDamage, 1.f), CharacterColor());  // a scratch is less than what the offset takes
   }
   if (damaged && IsAlive()) ragdoll.AddForce(*damaged, _lastForce);
   HapticManager::Instance().Impact(_hitFeedback);

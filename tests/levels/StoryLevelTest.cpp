@@ -13,12 +13,15 @@
 #include "core/states/GameStateManager.h"
 #include "core/time/CommonDateManager.h"
 #include "engine/physics/Physics.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/graphics/Text.h"
 #include "levels/camera/CameraController.h"
 #include "levels/conditions/LevelConditions.h"
 #include "levels/damage/LayerNames.h"
 #include "levels/fights/LevelBonus.h"
 #include "levels/hud/BossHealthBarUiController.h"
 #include "levels/hud/CharacterHealthBarUi.h"
+#include "levels/hud/DamageInfoUiElement.h"
 #include "levels/locations/CommonLocationsSettings.h"
 #include "levels/map/LevelMap.h"
 #include "levels/objects/BonusFinishTrigger.h"
@@ -290,6 +293,16 @@ TEST_F(StoryLevelTest, ThePlayersDeathLosesIt) {
   EXPECT_EQ(Level().Name(), "t1");
   EXPECT_EQ(Level().LevelProgress.AttemptCount, 1);
   EXPECT_EQ(Results(), (Words{"level_start", "level_finish lose"}));
+}
+
+TEST_F(StoryLevelTest, AScratchIsSeenAsOne) {
+  BeginLevel("g2");
+  DamageInfo scratch;
+  scratch.Damage = 1;
+  for (int i = 0; i < 9; ++i) Level().Enemies().front()->HealthComponent()->TryDamage(scratch);
+  const auto numbers = Level().CanvasUiSpawnObjectsRoot()->Owner().GetAllInTree<DamageInfoUiElement>();
+  EXPECT_EQ(numbers.size(), 9u);  // what is taken from each differs by chance
+  for (const DamageInfoUiElement* number : numbers) EXPECT_EQ(number->Owner().GetInTree<Text>()->GetText(), "-1");
 }
 
 TEST_F(StoryLevelTest, WhoHangsInTheAirComesDownToCheerOverTheBeaten) {
