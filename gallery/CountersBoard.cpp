@@ -49,7 +49,8 @@ class GivenRewardsListExt : public CommonRewardsListExt {
  public:
   explicit GivenRewardsListExt(TextUniversal& text) : _text(&text) {}
   void AddReward(const CommonRewardListEntity& entity) override {
-    _text->SetPlainText(fmt::format("The first gift: {} {}", entity.Reward->ValueText(), entity.Reward->UiInfo().Name()));
+    _text->SetPlainText(
+        fmt::format("The first gift: {} {}", entity.Reward->ValueText(), entity.Reward->UiInfo().Name()));
   }
 
  private:

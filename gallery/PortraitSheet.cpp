@@ -17,7 +17,8 @@ class PortraitSheet : public Component {
  public:
   void OnCreated() override {
     for (size_t i = 0; i < _skins.size(); ++i) {
-      const glm::vec3 place = GetTransform().Position() - glm::vec3(float(i % kInRow) * kWidth, float(i / kInRow) * kHeight, 0);
+      const glm::vec3 place =
+          GetTransform().Position() - glm::vec3(float(i % kInRow) * kWidth, float(i / kInRow) * kHeight, 0);
       if (const auto* character = dynamic_cast<const CharacterSkinReward*>(_skins[i].Get()))
         PutFigure(*character, place);
       else if (const auto* weapon = dynamic_cast<const WeaponSkinReward*>(_skins[i].Get()))

@@ -23,9 +23,8 @@ class WritersCard : public Component {
   void OnFirstFrame() override {
     _lift->onValueChanged.Add(
         this, [this](bool on) { ComplexTransformUtils::TweenMoveY(*_thing, "lift", on ? 0.4f : 0, 0.3f); });
-    _turn->onValueChanged.Add(this, [this](bool on) {
-      ComplexTransformUtils::TweenRotate(*_thing, "turn", {0, 0, on ? 35 : 0}, 0.3f);
-    });
+    _turn->onValueChanged.Add(
+        this, [this](bool on) { ComplexTransformUtils::TweenRotate(*_thing, "turn", {0, 0, on ? 35 : 0}, 0.3f); });
     _grow->onValueChanged.Add(
         this, [this](bool on) { ComplexTransformUtils::TweenScale(*_thing, "grow", on ? 0.5f : 0, 0.3f); });
     _hide->onValueChanged.Add(this, [this](bool on) { _thing->Activity().SetValue("hide", !on); });

@@ -136,17 +136,13 @@ std::shared_ptr<ScreenShowInfo> ExampleFor(const ScreenBase& screen) {
 }
 
 std::shared_ptr<PopupShowInfo> ExampleFor(const PopupBase& popup) {
-  static const Examples<PopupShowInfo> examples{{"DailyEventsPopup", Month},
-                                                {"StealthModePopup", Event},
-                                                {"StealthRewardPopup", StealthGift},
-                                                {"ChestRewardPopup", Chest},
-                                                {"ProgressSkinScreen", NewSkin},
-                                                {"MissionRewardPopup", Gift<MissionRewardPopupShowInfo>},
-                                                {"MissionSkinPopup", SkinGift},
-                                                {"SubscriptionRewardPopup", ClubGift},
-                                                {"AuthSuccessPopup", LogIn},
-                                                {"AuthFailedPopup", LogIn},
-                                                {"ToastNotificationPopup", Message}};
+  static const Examples<PopupShowInfo> examples{
+      {"DailyEventsPopup", Month},         {"StealthModePopup", Event},
+      {"StealthRewardPopup", StealthGift}, {"ChestRewardPopup", Chest},
+      {"ProgressSkinScreen", NewSkin},     {"MissionRewardPopup", Gift<MissionRewardPopupShowInfo>},
+      {"MissionSkinPopup", SkinGift},      {"SubscriptionRewardPopup", ClubGift},
+      {"AuthSuccessPopup", LogIn},         {"AuthFailedPopup", LogIn},
+      {"ToastNotificationPopup", Message}};
   return Find(examples, popup);
 }
 

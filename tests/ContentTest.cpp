@@ -131,15 +131,12 @@ TEST_F(CoreTest, AllContentIsSoundAndComplete) {
     FindUnused("configs/loading", "started: a list such as configs/loading/MainScene does that", texts, slips);
     FindLevelsOfTwoTypes(slips);
     FindUnused("configs/lessons", "taught: Prefabs/LevelTutorial brings it into the game", texts, slips);
-    FindNamesakes<CommonTutorialConfig>(
-        "configs", "key", [](auto& one) { return one.Key; }, slips);
+    FindNamesakes<CommonTutorialConfig>("configs", "key", [](auto& one) { return one.Key; }, slips);
     FindNamesakes<RewardSO>(
         "rewards", "id", [](auto& one) { return dynamic_cast<ICurrencyReward*>(&one) ? one.Id() : ""; }, slips);
-    FindNamesakes<Language>(
-        "languages", "code", [](auto& one) { return one.Code(); }, slips);
+    FindNamesakes<Language>("languages", "code", [](auto& one) { return one.Code(); }, slips);
     for (const char* pooled : {"Prefabs/weapons/bullets", "Prefabs/effects"})
-      FindNamesakes<SceneObject>(
-          pooled, "name", [](auto& one) { return one.Name(); }, slips);
+      FindNamesakes<SceneObject>(pooled, "name", [](auto& one) { return one.Name(); }, slips);
     FindWhatTranslationsLack(slips);
   }
   for (const std::string& slip : slips) ADD_FAILURE() << slip;

@@ -125,9 +125,9 @@ void Character::HealthDamaged() {
 void Character::SpawnAlongBlow(EffectSpawner* effect) const {
   if (!effect) return;
   const glm::vec3 blow = _healthComponent->LastForce();
-  effect->GetTransform().SetPose(
-      CenterPoint()->Position(),
-      glm::length(blow) > 1e-3f ? FromToRotation({0, 1, 0}, glm::normalize(blow)) : glm::quat(1, 0, 0, 0));
+  effect->GetTransform().SetPose(CenterPoint()->Position(), glm::length(blow) > 1e-3f
+                                                                ? FromToRotation({0, 1, 0}, glm::normalize(blow))
+                                                                : glm::quat(1, 0, 0, 0));
   effect->Spawn();
 }
 

@@ -18,8 +18,7 @@ enum class CheerType : int32_t { Leaps = 0, RareDance = 1, EpicDance = 2, Legend
 
 /// A figure's animator, by the words of the game.
 class CharacterAnimatorController : public Component {
-  FIELDS(CharacterAnimatorController, Component, _animator, _speedLerp, _eventHandler, _getUpDuration,
-         _props)
+  FIELDS(CharacterAnimatorController, Component, _animator, _speedLerp, _eventHandler, _getUpDuration, _props)
  public:
   static constexpr const char* SpeedParameter = "Speed";
   static constexpr const char* AttackParameter = "Attack";
@@ -59,7 +58,7 @@ class CharacterAnimatorController : public Component {
   Ref<engine::Animator> _animator;  // its own object's, when unset
   float _speedLerp = 0.1f;
   Ref<CharacterAnimatorEventHandler> _eventHandler;
-  float _getUpDuration = 0.25f;  // from wherever the fall has left it
+  float _getUpDuration = 0.25f;          // from wherever the fall has left it
   std::vector<Ref<SceneObject>> _props;  // which clips put into his hands; whoever falls has lost them
 
   float _targetSpeed = 0, _currentSpeed = 0;

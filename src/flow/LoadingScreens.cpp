@@ -69,9 +69,7 @@ Task<> SplashScreenLoadingStep::ProcessStep() {
   if (_splashScreen) co_await isGone;
 }
 
-void SplashScreenLoadingStep::DisposeImpl() {
-  HideNow(_splashScreen);
-}
+void SplashScreenLoadingStep::DisposeImpl() { HideNow(_splashScreen); }
 
 void LoadScreenLoadingStep::InitializeImpl() {
   Atlas::Pictures().StartAnew();  // after a restart, nothing of before is seen any more
@@ -106,8 +104,6 @@ void LoadScreenLoadingStep::DisposeImpl() {
     sprite->Forget();
 }
 
-void LoadScreenLoadingStep::HideScreen() {
-  HideNow(_loadingScreen);
-}
+void LoadScreenLoadingStep::HideScreen() { HideNow(_loadingScreen); }
 
 }  // namespace game

@@ -42,9 +42,7 @@ void AndroidBack_ScreenManagerExt::InitializeImpl() {
   _heard.Hear(Host()->OnAnyShowHide, this, &AndroidBack_ScreenManagerExt::CancelExit);
 }
 
-void AndroidBack_ScreenManagerExt::DisposeImpl() {
-  DelayManager::StopExecuter(_tapsClearRoutine);
-}
+void AndroidBack_ScreenManagerExt::DisposeImpl() { DelayManager::StopExecuter(_tapsClearRoutine); }
 
 void AndroidBack_ScreenManagerExt::CancelExit() {
   _currentTapsCount = 0;

@@ -109,7 +109,7 @@ class CanvasVisualBase : public Component, public ICanvasVisual {
 
   bool _canSendAnalytics = true;
   std::string _analyticsId;
-  Ref<Canvas> _screenCanvas;         // both its own object's, when unset
+  Ref<Canvas> _screenCanvas;  // both its own object's, when unset
   Ref<GraphicRaycaster> _raycaster;
   ScreenComponentCaller _componentCaller;
   DynamicShowHideUiElementsSequence _showHideAnimation;

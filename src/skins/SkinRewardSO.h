@@ -8,9 +8,9 @@
 
 namespace game {
 
-/// One skin. As a reward it gives the player a copy; its kind says who keeps the copies. It is called like its file, if it
-/// does not say otherwise: "IceSword" is "ice_sword" in saves and reports and "Ice Sword" to the player, and has the picture
-/// "IceSword" in the folder of its kind. So a file keeps its name once players may have the skin.
+/// One skin. As a reward it gives the player a copy; its kind says who keeps the copies. It is called like its file, if
+/// it does not say otherwise: "IceSword" is "ice_sword" in saves and reports and "Ice Sword" to the player, and has the
+/// picture "IceSword" in the folder of its kind. So a file keeps its name once players may have the skin.
 class SkinRewardSO : public RewardSO, public ISkinReward {
   FIELDS(SkinRewardSO, RewardSO, _skinName, _analyticsName, _skinType, _skinRarity, _purchaseSpendInfo, _inactiveSprite,
          _configExts, _skinId, _uiInfoSetups)

@@ -186,9 +186,7 @@ TEST(ListUtillsTest, ElementsThatKnowTheirPlaceLeaveQuickly) {
   EXPECT_THROW(ListUtills::RemoveUnorderedElement(list, e[0]), std::out_of_range);
   EXPECT_EQ(list, std::vector{&e[3]});
   EXPECT_EQ(e[3].ListIndex, 0);
-  EXPECT_EQ(ListUtills::ToJoinedString(
-                std::vector{1, 2}, [](int n) { return n * 2; }, ", "),
-            "2, 4");
+  EXPECT_EQ(ListUtills::ToJoinedString(std::vector{1, 2}, [](int n) { return n * 2; }, ", "), "2, 4");
 }
 
 class Plan : public Object {

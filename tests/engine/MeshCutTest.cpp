@@ -14,7 +14,8 @@ using glm::vec3;
 constexpr auto kDetail = shapes::Detail::Full;
 
 MeshData Tube() {
-  constexpr std::array<glm::vec2, 5> kProfile{{{0.3f, 0.5f}, {0.5f, 0.5f}, {0.5f, -0.5f}, {0.3f, -0.5f}, {0.3f, 0.499f}}};
+  constexpr std::array<glm::vec2, 5> kProfile{
+      {{0.3f, 0.5f}, {0.5f, 0.5f}, {0.5f, -0.5f}, {0.3f, -0.5f}, {0.3f, 0.499f}}};
   return shapes::Lathe(kProfile, kPlainPaint, kDetail);
 }
 
@@ -31,7 +32,8 @@ TEST(MeshCutTest, BothHalvesAreClosedAndHoldWhatTheWholeDid) {
     Plane plane;
     size_t edges;
   } cases[] = {
-      {"a box, slanting", shapes::Box({1, 1, 1}, 0, kPlainPaint, kDetail), Plane::Through({0.1f, 0, 0}, {1, 0.4f, 0.2f}), 1},
+      {"a box, slanting", shapes::Box({1, 1, 1}, 0, kPlainPaint, kDetail),
+       Plane::Through({0.1f, 0, 0}, {1, 0.4f, 0.2f}), 1},
       {"a ball", shapes::Ball({1, 1.4f, 1}, kPlainPaint, kDetail), Plane::Through({0, 0.21f, 0}, {0, 1, 0}), 1},
       {"a tube across: a ring with a hole", Tube(), Plane::Through({0, 0.13f, 0}, {0, 1, 0}), 2},
       {"a tube along: two strips", Tube(), Plane::Through({0.011f, 0, 0}, {1, 0, 0.03f}), 2},

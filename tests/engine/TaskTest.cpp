@@ -214,8 +214,6 @@ TEST_F(TaskTest, OtherThreadsHandTheirResultOver) {
   EXPECT_EQ(result, 42);
 }
 
-TEST_F(TaskTest, AMillionEndedWaitsDoNotFillTheStack) {
-  EXPECT_TRUE(AwaitAMillionTimes(Task<>()).IsDone());
-}
+TEST_F(TaskTest, AMillionEndedWaitsDoNotFillTheStack) { EXPECT_TRUE(AwaitAMillionTimes(Task<>()).IsDone()); }
 
 }  // namespace

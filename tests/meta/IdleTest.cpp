@@ -113,13 +113,11 @@ TEST_F(IdleTest, TheMenuOffersTheIncomeToWhoComesBack) {
 class UpgradesTest : public RichTest {
  protected:
   UpgradesTest() {
-    Write(
-        "Test.json",
-        R"({ "class": "IdleProgressionConfig", "Configs": ["Income", "Force"], "OfflineConfig": "Away",
+    Write("Test.json",
+          R"({ "class": "IdleProgressionConfig", "Configs": ["Income", "Force"], "OfflineConfig": "Away",
             "PriceMultiplier": [[0, 2]] })");
-    Write(
-        "Away.json",
-        R"({ "class": "OfflineRewardConfig", "Id": "test", "OfflineReward": "rewards/Coins",
+    Write("Away.json",
+          R"({ "class": "OfflineRewardConfig", "Id": "test", "OfflineReward": "rewards/Coins",
             "OfflineMinutesRange": [5, 120],
       "RewardPopup": "screens/OfflineRewardPopup" })");
     Write(

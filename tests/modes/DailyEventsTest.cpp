@@ -18,7 +18,8 @@ class DailyEventsTest : public ServicesTest {
     Write("Missions.json", R"({ "class": "MissionsDailyEventsConfig",
       "missions": [{ "dayNumber": 1, "rewards": [["rewards/Coins", 400]] }, { "dayNumber": 2, "rewards": [["rewards/Keys", 3]] }],
       "lastDayMission": { "rewards": [["rewards/Coins", 1000]] } })");
-    Write("Daily.json", R"({ "class": "DailyEventsManagerConfig", "locationSettings": "Days", "missionsConfig": "Missions" })");
+    Write("Daily.json",
+          R"({ "class": "DailyEventsManagerConfig", "locationSettings": "Days", "missionsConfig": "Missions" })");
     Start({2026, 12, 3, 18, 0, 0});
   }
   void Start(const DateTime& now) {

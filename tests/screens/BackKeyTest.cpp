@@ -22,10 +22,13 @@ class BackKeyTest : public ServicesTest {
 TEST_F(BackKeyTest, EveryScreenHasAnAnswer) {
   const std::set<std::string_view> silent = {
       "MenuScreen",  // the only place from which back leads out of the game
-      "CommonGameSplashScreen", "CommonGameLoadingScreen", "TransitionPopup",  // nobody can do anything yet
-      "UniversalScreen", "FpsCounterScreen",                                   // beside the stack
-      "CommonTutorialMaskPopup",                                               // the lesson says what to do
-      "ChestRewardPopup",                                                      // its chest answers
+      "CommonGameSplashScreen",
+      "CommonGameLoadingScreen",
+      "TransitionPopup",  // nobody can do anything yet
+      "UniversalScreen",
+      "FpsCounterScreen",         // beside the stack
+      "CommonTutorialMaskPopup",  // the lesson says what to do
+      "ChestRewardPopup",         // its chest answers
   };
   for (const std::string& path : Assets::List("screens")) {
     auto* original = Assets::Load<SceneObject>(path).Get<CanvasVisualBase>();

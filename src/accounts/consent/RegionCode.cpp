@@ -15,8 +15,7 @@ constexpr size_t kPreviewLetters = 300;
 
 std::string Preview(std::string text) {
   if (text.empty()) return "<empty>";
-  std::replace_if(
-      text.begin(), text.end(), [](char letter) { return letter == '\r' || letter == '\n'; }, ' ');
+  std::replace_if(text.begin(), text.end(), [](char letter) { return letter == '\r' || letter == '\n'; }, ' ');
   return text.size() > kPreviewLetters ? text.substr(0, kPreviewLetters) + "..." : text;
 }
 

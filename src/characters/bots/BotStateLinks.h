@@ -40,7 +40,8 @@ class BotStateSettings : public TBase {
 template <class T>
 T& BotStateBase::RequiredSettings() const {
   if (auto* settings = dynamic_cast<T*>(Settings.Get())) return *settings;
-  throw std::runtime_error(fmt::format("an opponent lacks {} for the state {}", T::StaticClass().name, TypeName(*this)));
+  throw std::runtime_error(
+      fmt::format("an opponent lacks {} for the state {}", T::StaticClass().name, TypeName(*this)));
 }
 
 }  // namespace game

@@ -14,9 +14,7 @@ void AdditionalRotationCharacterExt::InitializeImpl() {
   _isActive = true;
 }
 
-void AdditionalRotationCharacterExt::DisposeImpl() {
-  _rotation.Kill();
-}
+void AdditionalRotationCharacterExt::DisposeImpl() { _rotation.Kill(); }
 
 void AdditionalRotationCharacterExt::Refresh(float) {
   if (_isActive) SetIsLeft(_root->Forward().x > 0);

@@ -15,7 +15,6 @@ void ImmortalOutsideCameraCharacterExt::InitializeImpl() {
   _heard.Hear(Character().Level()->OnLevelFinished, this, &ImmortalOutsideCameraCharacterExt::LevelFinished);
 }
 
-
 void ImmortalOutsideCameraCharacterExt::Refresh(float) {
   if (!_isActive) return;
   const glm::vec3 place = _camera->WorldToViewport(_rootPoint->Position());

@@ -64,8 +64,7 @@ void AimingUiElement::OnFrame() {
   if (!_isOn) return;
   const auto* level = dynamic_cast<LevelBase*>(LevelsManager::Instance().GetCurrentLevel());
   const Character* player = level ? level->Player() : nullptr;
-  const auto* hand =
-      player ? dynamic_cast<PlayerCharacterImplementation*>(player->CharacterImplementation()) : nullptr;
+  const auto* hand = player ? dynamic_cast<PlayerCharacterImplementation*>(player->CharacterImplementation()) : nullptr;
   if (!hand || !hand->IsDragging()) SwitchActivity(false, true);
 }
 

@@ -35,7 +35,7 @@ bool CharacterMovementController::MayMove() const {
 }
 
 bool CharacterMovementController::IsHeldUp() const {
-  if (_mainEntity->Rigidbody().IsKinematic()) return true;  // he hangs from his weapon
+  if (_mainEntity->Rigidbody().IsKinematic()) return true;      // he hangs from his weapon
   constexpr float kShin = 0.3f, kBelow = 0.15f, kFoot = 0.25f;  // he may stand half beside a ledge
   constexpr float kSteep = 0.94f;                               // whether a slope holds him is up to its friction
   const glm::vec3 shin = _mainEntity->GetTransform().Position() + glm::vec3(0, kShin, 0);
@@ -75,8 +75,8 @@ void CharacterMovementController::OnLateFrame() {
     const glm::vec3 look = RotationTarget - spine.Position();
     if (!_spineRotation) _spineRotation = spine.Rotation();
     if (glm::length(look) > 1e-3f)
-      _spineRotation = glm::slerp(*_spineRotation, LookRotation(look),
-                                  std::clamp(_bodyRotationLerpSpeed * Time::Delta(), 0.f, 1.f));
+      _spineRotation =
+          glm::slerp(*_spineRotation, LookRotation(look), std::clamp(_bodyRotationLerpSpeed * Time::Delta(), 0.f, 1.f));
     spine.SetRotation(*_spineRotation);
   }
   if (MovementType() == game::MovementType::None) ControlPoint->SetLocalPosition(glm::vec3(0));

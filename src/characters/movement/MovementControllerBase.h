@@ -10,8 +10,8 @@ class MovementImplementationBase;
 enum class MovementType : int32_t { None = 0, Position = 1, Rotation = 2, All = -1 };
 ENUM(MovementType, None, Position, Rotation, All)
 
-/// Where somebody walks and what he looks at. Others set the targets, an implementation finds the way there, and derived
-/// classes move what is to be moved.
+/// Where somebody walks and what he looks at. Others set the targets, an implementation finds the way there, and
+/// derived classes move what is to be moved.
 class MovementControllerBase : public Component {
   FIELDS(MovementControllerBase, Component, _movementType, _moveSpeed, _rotationSpeed, _movingAccuracy, _controlPoint,
          _implementation)

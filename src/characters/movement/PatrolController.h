@@ -13,8 +13,8 @@ enum class EnemyPatrolType : int32_t {
 };
 ENUM(EnemyPatrolType, Rewind, None, Loop, FacingOnly)
 
-/// Leads a mover from point to point, with a wait at each. It can be broken off, and goes on to the same point later. Whom
-/// something holds up on his way, such as a weapon at his feet, waits there instead.
+/// Leads a mover from point to point, with a wait at each. It can be broken off, and goes on to the same point later.
+/// Whom something holds up on his way, such as a weapon at his feet, waits there instead.
 class PatrolController : public Component {
   FIELDS(PatrolController, Component, _shouldAddStartPoint, _movementController, _type, _waitTime, _patrolPoints,
          _defaultRotatePoint)

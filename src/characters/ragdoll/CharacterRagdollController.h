@@ -54,10 +54,10 @@ class CharacterRagdollController : public Component {
   Ref<CollisionEntity> _hipsEntitiy;
   Ref<CollisionEntity> _spineEntity;
   CharacterPushInfo _pushInfo;
-  float _carried = 0.3f;  // speed that a push of 1 gives the whole body, lest only one limb flies
-  float _lift = 0.3f;     // share of a push that goes upwards besides, off the ground that would hold him
-  float _tumble = 25;     // degrees a second that a push of 1 turns him
-  glm::vec3 _idleForce{0};               // an impulse in every step
+  float _carried = 0.3f;    // speed that a push of 1 gives the whole body, lest only one limb flies
+  float _lift = 0.3f;       // share of a push that goes upwards besides, off the ground that would hold him
+  float _tumble = 25;       // degrees a second that a push of 1 turns him
+  glm::vec3 _idleForce{0};  // an impulse in every step
   std::vector<Ref<Joint>> _startJoints;  // at which the body falls apart in death
   std::vector<Ref<Collider>> _excludeColliders;
 

@@ -74,8 +74,8 @@ void CollisionEntity::KeepWhole() {
   SetCollidersEnabled(!passes);
 }
 
-// Something stands between two parts: both pass through it, back to their joint. Only the hips, on which all others hang,
-// stay on their side. When the whole body hangs from somewhere, all of it follows.
+// Something stands between two parts: both pass through it, back to their joint. Only the hips, on which all others
+// hang, stay on their side. When the whole body hangs from somewhere, all of it follows.
 bool CollisionEntity::MustPass() const {
   const bool hangs = _owner->CharacterState() == CharacterState::Targeting;
   const auto& parts = _owner->CharacterRagdollController()->RagdollEntities();

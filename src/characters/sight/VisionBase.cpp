@@ -40,9 +40,7 @@ void VisionBase::Initialize() {
   _isInitialized = true;
 }
 
-void VisionBase::OnCreated() {
-  BindOwn(_meshRenderer);
-}
+void VisionBase::OnCreated() { BindOwn(_meshRenderer); }
 
 void VisionBase::OnEnabled() {
   if (_isInitialized) Refresh(0);

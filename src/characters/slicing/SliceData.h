@@ -14,8 +14,8 @@ namespace game {
 /// One mesh on its way through the cut.
 struct MeshSlice {
   const SceneObject* object = nullptr;
-  MeshData mesh;      // a copy: the cut runs on another thread
-  Plane plane;        // as the mesh sees it
+  MeshData mesh;  // a copy: the cut runs on another thread
+  Plane plane;    // as the mesh sees it
   std::vector<glm::mat4> bones;
   MeshCut cut;
 };
@@ -24,7 +24,7 @@ struct MeshSlice {
 struct SliceData {
   Plane plane;  // in the world
   Paint inside;
-  std::vector<MeshSlice> meshes;                   // that the plane may go through
+  std::vector<MeshSlice> meshes;                 // that the plane may go through
   std::map<const SceneObject*, bool> areBefore;  // the plane, of all others
   std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
   std::chrono::steady_clock::duration duration{};

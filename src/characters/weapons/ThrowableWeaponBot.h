@@ -18,7 +18,7 @@ class ThrowableWeaponBot : public ThrowableWeapon {
   float PauseFactor() const;
   Task<> Reloading();
 
-  MinMaxFloat _shotTimeInterval{0.35f, 0.6f};  // until he comes to it
+  MinMaxFloat _shotTimeInterval{0.35f, 0.6f};   // until he comes to it
   MinMaxFloat _reloadTimeInterval{0.6f, 1.1f};  // until he can throw again
 
   bool _isShotAvailable = true;

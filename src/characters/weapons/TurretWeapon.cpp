@@ -12,7 +12,8 @@ REGISTER(TurretWeapon)
 void TurretWeapon::InitializeIngame() {
   FirearmsWeapon::InitializeIngame();
   const auto* owner = dynamic_cast<EnemyImplementation*>(OwnerCharacter->CharacterImplementation());
-  auto* targeting = owner ? dynamic_cast<CharacterTargetingController*>(owner->CharacterTargetingController()) : nullptr;
+  auto* targeting =
+      owner ? dynamic_cast<CharacterTargetingController*>(owner->CharacterTargetingController()) : nullptr;
   if (!targeting) return;
   CharacterMovementController& movement = *owner->MovementController();
   movement.ControlPoint = FireRotateRoot();

@@ -63,17 +63,27 @@ class ActionsContainer : public ActionsList {
   void Remove(const Action& action) { RemoveAny(action); }
 
   /// For listeners that do not care about the value. Each may stand in the list only once.
-  void AddNoArgs(const Callback<>& callback, int index = -1) requires(sizeof...(A) > 0) {
+  void AddNoArgs(const Callback<>& callback, int index = -1)
+    requires(sizeof...(A) > 0)
+  {
     AddWrapped(callback, Action(callback.Owner(), [callback](A...) { callback(); }), index);
   }
-  void RemoveNoArgs(const Callback<>& callback) requires(sizeof...(A) > 0) { RemoveWrapped(callback); }
+  void RemoveNoArgs(const Callback<>& callback)
+    requires(sizeof...(A) > 0)
+  {
+    RemoveWrapped(callback);
+  }
 
   ActionsContainer& operator+=(const Action& action) { return Add(action), *this; }
   ActionsContainer& operator-=(const Action& action) { return Remove(action), *this; }
-  ActionsContainer& operator+=(const Callback<>& callback) requires(sizeof...(A) > 0) {
+  ActionsContainer& operator+=(const Callback<>& callback)
+    requires(sizeof...(A) > 0)
+  {
     return AddNoArgs(callback), *this;
   }
-  ActionsContainer& operator-=(const Callback<>& callback) requires(sizeof...(A) > 0) {
+  ActionsContainer& operator-=(const Callback<>& callback)
+    requires(sizeof...(A) > 0)
+  {
     return RemoveNoArgs(callback), *this;
   }
 

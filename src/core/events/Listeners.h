@@ -21,7 +21,7 @@ class Listeners {
   void Hear(ActionsContainer<A...>& event, O* owner, M method) {
     event.Add(Listener<A...>(owner, method));
   }
-  /// For whoever takes a callback: `CommonConditionsUtils::AddListener(conditions, _heard.Listener(this, &Card::Open))`.
+  /// For whoever takes a callback: `AddListener(conditions, _heard.Listener(this, &Card::Open))`.
   template <class... A, class O, class M>
   Callback<A...> Listener(O* owner, M method) {
     if (!_listener) _listener = std::make_unique<Object>();

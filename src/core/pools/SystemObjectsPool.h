@@ -6,7 +6,7 @@ namespace game {
 
 /// Plain objects of one class for reuse, the last returned first. Whoever takes one owns it until it is returned.
 template <class T>
-requires std::is_base_of_v<IPoolEntity, T>
+  requires std::is_base_of_v<IPoolEntity, T>
 class SystemObjectsPool : public Singleton<SystemObjectsPool<T>> {
  public:
   std::unique_ptr<T> GetObject() {

@@ -23,9 +23,7 @@ void TimeScaleHandler::OnTimeScaleChanged(float value) {
   SwitchActivity(!isZero);
 }
 
-void RigidbodyTimeScaleHandler::OnCreated() {
-  BindOwn(_rigidbody);
-}
+void RigidbodyTimeScaleHandler::OnCreated() { BindOwn(_rigidbody); }
 
 void RigidbodyTimeScaleHandler::SwitchActivity(bool isActive) {
   if (!_rigidbody) return;

@@ -72,7 +72,7 @@ TimeVisualizeTypeData TimeVisualizeInfo::DataForType(TimeSpanType type) const {
   const auto special = std::find_if(OverrideData.begin(), OverrideData.end(),
                                     [&](const TimeVisualizeTypeData& one) { return one.Type == type; });
   if (special == OverrideData.end()) return data;
-  const auto take = [&](TimeVisualizeTypeDataSelector bit, auto TimeVisualizeTypeData::*member) {
+  const auto take = [&](TimeVisualizeTypeDataSelector bit, auto TimeVisualizeTypeData::* member) {
     if (EnumUtils::ContainsFlag(special->Selector, bit)) data.*member = (*special).*member;
   };
   using enum TimeVisualizeTypeDataSelector;

@@ -158,8 +158,7 @@ glm::vec4 ClipMixer::Mixed(const Field& field, float partOfKept) {
 void ClipMixer::Write(float partOfKept) {
   Component* changed = nullptr;
   for (size_t i = 0; i < _fields.size(); ++i) {
-    Component* component =
-        _fields[i].target.Write(partOfKept > 0 ? Mixed(_fields[i], partOfKept) : _fields[i].value);
+    Component* component = _fields[i].target.Write(partOfKept > 0 ? Mixed(_fields[i], partOfKept) : _fields[i].value);
     if (!component || component == changed) continue;
     if (changed && !changed->IsRetired()) changed->OnFieldsSet();
     changed = component;

@@ -8,8 +8,8 @@ namespace engine {
 struct AssetError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
-/// It is there and cannot be used. One message a line, each with file, line and place: whoever refers to the asset passes
-/// them on as they are, since they need no mending elsewhere.
+/// It is there and cannot be used. One message a line, each with file, line and place: whoever refers to the asset
+/// passes them on as they are, since they need no mending elsewhere.
 struct BrokenAsset : AssetError {
   using AssetError::AssetError;
 };

@@ -105,7 +105,7 @@ template <class T>
 struct PromiseBase : Coroutine {
   PromiseBase() { Start(); }
   template <class Host, class... A>
-  requires std::is_base_of_v<Object, std::remove_cvref_t<Host>>
+    requires std::is_base_of_v<Object, std::remove_cvref_t<Host>>
   explicit PromiseBase(Host& self, A&...) {
     host = const_cast<std::remove_cvref_t<Host>*>(&self);
     hasHost = true;

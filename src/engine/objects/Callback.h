@@ -54,18 +54,19 @@ class Function<R(A...)> : public AnyFunction {
 
   // All methods are kept as methods of Object, so that equal ones compare equal whatever class they were named by.
   template <class O, class C, class MR, class... MA>
-  requires std::is_base_of_v<Object, O> && std::is_base_of_v<C, O> &&
-      std::is_invocable_r_v<R, MR (C::*)(MA...), O&, A...>
-      Function(O* owner, MR (C::*method)(MA...))
+    requires std::is_base_of_v<Object, O> && std::is_base_of_v<C, O> &&
+             std::is_invocable_r_v<R, MR (C::*)(MA...), O&, A...>
+  Function(O* owner, MR (C::*method)(MA...))
       : Function(owner, static_cast<MR (Object::*)(MA...)>(static_cast<MR (O::*)(MA...)>(method)), OfObject()) {}
   template <class O, class C, class MR, class... MA>
-  requires std::is_base_of_v<Object, O> && std::is_base_of_v<C, O> &&
-      std::is_invocable_r_v<R, MR (C::*)(MA...) const, O&, A...>
-      Function(O* owner, MR (C::*method)(MA...) const)
+    requires std::is_base_of_v<Object, O> && std::is_base_of_v<C, O> &&
+             std::is_invocable_r_v<R, MR (C::*)(MA...) const, O&, A...>
+  Function(O* owner, MR (C::*method)(MA...) const)
       : Function(owner, static_cast<MR (Object::*)(MA...) const>(static_cast<MR (O::*)(MA...) const>(method)),
                  OfObject()) {}
   template <class F>
-  requires(std::is_invocable_v<F&, A...> && !std::is_member_pointer_v<F>) Function(Object* owner, F closure)
+    requires(std::is_invocable_v<F&, A...> && !std::is_member_pointer_v<F>)
+  Function(Object* owner, F closure)
       : AnyFunction(owner, Erased(&InvokeClosure<F>), new ClosureOf<F>(std::move(closure))) {}
   Function(R (*function)(A...))
       : AnyFunction(function ? Erased(&InvokeStatic) : nullptr, std::bit_cast<Pointer>(Static{function})) {}

@@ -134,11 +134,11 @@ ClassInfo MakeClass(std::string_view name, std::string_view fullName, std::span<
 
 /// In the class's .cpp, in its namespace. REGISTER_AS adds the full name under which save files and old data know it.
 #define REGISTER(Self) REGISTER_AS(Self, "")
-#define REGISTER_AS(Self, FullName)                                                                              \
-  const ::engine::ClassInfo& Self::StaticClass() {                                                               \
-    static const ::engine::ClassInfo info =                                                                      \
-        ::engine::describe::MakeClass<Self>(#Self, FullName, OwnFields<>(), __FILE__);                           \
-    return info;                                                                                                 \
-  }                                                                                                              \
-  [[maybe_unused]] static const ::engine::ClassInfo& ENGINE_JOIN(registered_, __COUNTER__) =                     \
+#define REGISTER_AS(Self, FullName)                                                          \
+  const ::engine::ClassInfo& Self::StaticClass() {                                           \
+    static const ::engine::ClassInfo info =                                                  \
+        ::engine::describe::MakeClass<Self>(#Self, FullName, OwnFields<>(), __FILE__);       \
+    return info;                                                                             \
+  }                                                                                          \
+  [[maybe_unused]] static const ::engine::ClassInfo& ENGINE_JOIN(registered_, __COUNTER__) = \
       ::engine::AddClass(Self::StaticClass());

@@ -59,8 +59,10 @@ class Event : public EventListeners {
   /// Takes away the latest equal listener; an absent one is no error.
   void Remove(const Listener& listener) { RemoveAny(listener); }
   template <class O, class F>
-  requires std::is_member_function_pointer_v<F>
-  void Remove(O* owner, F method) { Remove(Listener(owner, method)); }
+    requires std::is_member_function_pointer_v<F>
+  void Remove(O* owner, F method) {
+    Remove(Listener(owner, method));
+  }
 
   /// Drops all listeners and then calls them: whoever adds itself meanwhile stays for the next time.
   void RaiseOnce(A... values) {

@@ -141,7 +141,8 @@ SceneObject& Instantiate(const SceneObject& original, const glm::vec3& position,
 template <class T>
   requires std::is_base_of_v<Component, T>
 T& Instantiate(const T& original, SceneObject* parent = nullptr);
-/// Components of exactly the first class become ones of the second, which derives from it, with the fields that they had.
+/// Components of exactly the first class become ones of the second, which derives from it, with the fields that they
+/// had.
 using Becoming = std::pair<const ClassInfo*, const ClassInfo*>;
 /// A dormant copy that its new owner places itself.
 std::unique_ptr<SceneObject> CopyTree(const SceneObject& original, std::span<const Becoming> becoming = {});

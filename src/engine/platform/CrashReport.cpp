@@ -124,7 +124,7 @@ void CrashReport::Begin(const std::string& version) {
   // A stack of its own, since the usual one may be what overflowed.
   const stack_t stack{.ss_sp = handlerStack.data(), .ss_flags = 0, .ss_size = handlerStack.size()};
   ::sigaltstack(&stack, nullptr);
-  struct sigaction action {};
+  struct sigaction action{};
   action.sa_handler = &OnCrash;
   action.sa_flags = SA_ONSTACK | SA_RESETHAND | SA_NODEFER;
   for (const int signal : kSignals) ::sigaction(signal, &action, nullptr);

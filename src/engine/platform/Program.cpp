@@ -60,7 +60,7 @@ void OpenLog() {
 /// A terminal that closes ends the game as a wish to end it does, so that it saves. Who started it with nohup wants it
 /// to go on.
 void OutliveTerminal() {
-  struct sigaction now {};
+  struct sigaction now{};
   if (::sigaction(SIGHUP, nullptr, &now) == 0 && now.sa_handler == SIG_DFL)
     ::signal(SIGHUP, [](int) { ::raise(SIGTERM); });
 }
@@ -141,8 +141,7 @@ Program::Program(const Game& game, const StartOptions& options)
     _date.emplace();
   }
   modules::Start();
-  Frame::On(
-      Phase::Input, [this] { PlayScript(); }, -1000);
+  Frame::On(Phase::Input, [this] { PlayScript(); }, -1000);
   Frame::On(Phase::Draw, [this] { Draw(); });
   Frame::Start(options.isFixed, _date ? _date->Start() : 0);
   if (options.seed) Random::Seed(*options.seed);

@@ -28,7 +28,9 @@ class Light : public Component {
 
   void SetBakingOutput(const LightBakingOutput& output) { _bakingOutput = output; }
   /// It is in the lightmaps already, so what they light gets nothing more from it.
-  bool IsFullyBaked() const { return _bakingOutput.isBaked && _bakingOutput.bakeType == LightBakingOutput::kFullyBaked; }
+  bool IsFullyBaked() const {
+    return _bakingOutput.isBaked && _bakingOutput.bakeType == LightBakingOutput::kFullyBaked;
+  }
 
   void OnEnabled() override;
   void OnDisabled() override;

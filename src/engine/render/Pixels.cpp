@@ -63,7 +63,8 @@ Pixels Pixels::Halved() const {
     for (int x = 0; x < size.x; x += 2)
       for (size_t i = 0; i < 4; ++i) {
         const auto at = [&](int column, int row) {
-          return rgba[(size_t(std::min(row, size.y - 1)) * size_t(size.x) + size_t(std::min(column, size.x - 1))) * 4 + i];
+          return rgba[(size_t(std::min(row, size.y - 1)) * size_t(size.x) + size_t(std::min(column, size.x - 1))) * 4 +
+                      i];
         };
         half.rgba.push_back(uint8_t((at(x, y) + at(x + 1, y) + at(x, y + 1) + at(x + 1, y + 1) + 2) / 4));
       }
@@ -78,7 +79,8 @@ glm::ivec2 Pixels::SizeOfPng(const std::filesystem::path& file) {
   stream.read(begin.data(), begin.size());
   stream.seekg(-std::streamoff(end.size()), std::ios::end);
   stream.read(end.data(), end.size());
-  if (!stream || !std::string_view(begin.data(), begin.size()).starts_with(kStart)) throw std::runtime_error("is no .png");
+  if (!stream || !std::string_view(begin.data(), begin.size()).starts_with(kStart))
+    throw std::runtime_error("is no .png");
   if (!std::string_view(end.data(), end.size()).starts_with("IEND")) throw std::runtime_error("is not complete");
   const auto number = [&](size_t at) {
     int result = 0;

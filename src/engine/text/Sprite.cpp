@@ -100,8 +100,7 @@ const glm::vec4& Sprite::PartFor(const glm::vec2& pixels) {
     return Workers::Ask([=, whole = std::move(_prepared)]() mutable { return ShrinkTo(size, whole.get()); });
   };
   // What is seen already must not vanish for a moment, only because it grows.
-  const glm::vec2 corner =
-      _parts.empty() ? atlas.Add(size, drawSoon()) : atlas.Add(size, Draw(_file, size).rgba);
+  const glm::vec2 corner = _parts.empty() ? atlas.Add(size, drawSoon()) : atlas.Add(size, Draw(_file, size).rgba);
   const glm::vec2 end = corner + glm::vec2(size);
   return _parts.emplace_back(Part{step, atlas.Version(), {corner.x, end.y, end.x, corner.y}}).place;
 }

@@ -16,7 +16,7 @@ namespace {
 constexpr float kAspect = 9 / 16.f;  // for which the distances are meant; narrower screens step back
 constexpr float kFromFloor = 7;      // the camera shows little of what is around the level,
 constexpr float kFromCeiling = 7;    // but whoever stands at its top stands below what is written there
-constexpr float kMenuAngle = 22;  // the hero looks at the player until the fight begins
+constexpr float kMenuAngle = 22;     // the hero looks at the player until the fight begins
 
 /// Where the camera may go in a level that is drawn as a map: up and down only.
 Bounds AreaOf(const LevelMap& map) {

@@ -25,8 +25,9 @@ class LevelCameraControllerBase : public ControllerBase<LevelBase> {
   Ref<Character> _player;  // the one at the level's start
 };
 
-/// Follows the player's weapon as far as the level goes. Where a touch starts the level and the rig has a way of looking
-/// for the menu, the player himself is seen until then. One that starts by itself is seen whole from its first moment.
+/// Follows the player's weapon as far as the level goes. Where a touch starts the level and the rig has a way of
+/// looking for the menu, the player himself is seen until then. One that starts by itself is seen whole from its first
+/// moment.
 class LevelCameraController : public LevelCameraControllerBase {
   FIELDS(LevelCameraController, LevelCameraControllerBase)
  public:

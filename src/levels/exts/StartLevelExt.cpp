@@ -12,9 +12,7 @@ void StartLevelExt::InitializeImpl() {
   _heard.Hear(_inputReader->OnPointerDownEvent, this, &StartLevelExt::OnPointerDown);
 }
 
-void StartLevelExt::DisposeImpl() {
-  _inputReader->Dispose();
-}
+void StartLevelExt::DisposeImpl() { _inputReader->Dispose(); }
 
 void StartLevelExt::OnPointerDown(const glm::vec2&) {
   _heard.End();

@@ -20,7 +20,7 @@ namespace {
 
 /// The first one with this value; an empty one when there is none.
 template <class T, class V>
-T Find(const std::vector<T>& list, V T::*field, const V& value) {
+T Find(const std::vector<T>& list, V T::* field, const V& value) {
   const auto found = std::ranges::find(list, value, field);
   return found == list.end() ? T() : *found;
 }

@@ -24,17 +24,13 @@ void DamageInfoUiElement::Initialize(float damage, const Color&) {
   const double seconds = double(duration);
   _flight = Sequence(this)
                 .Append(Tween::Between(this, from.y, from.y + heightOfFly.RandomValue(), seconds,
-                                       [this, from](float y) {
-                                         GetTransform().SetLocalPosition({from.x, y, from.z});
-                                       })
+                                       [this, from](float y) { GetTransform().SetLocalPosition({from.x, y, from.z}); })
                             .Ease(positionCurve))
                 .Join(Tween::Between(this, size, endScale.RandomValue(), seconds,
                                      [this](float value) { GetTransform().SetLocalScale(glm::vec3(value)); })
                           .Ease(scaleCurve))
                 .Join(Tween::Between(this, turn, 0, seconds,
-                                     [this](float degrees) {
-                                       GetTransform().SetLocalAngles({0, 0, degrees});
-                                     })
+                                     [this](float degrees) { GetTransform().SetLocalAngles({0, 0, degrees}); })
                           .Ease(rotationCurve))
                 .Append(Tween::Between(this, 1, 0, double(destroyDelay),
                                        [this](float alpha) { canvasGroup->SetAlpha(alpha); }));

@@ -9,7 +9,8 @@ class LevelStateSwitchableUiElement : public StateSwitchableUiElement<CommonLeve
   FIELDS(LevelStateSwitchableUiElement, Component, _activeStates)
 };
 /// Follows the level that is there when its screen is shown, and no later one.
-class LevelStateSwitchableController : public StateSwitchableController<CommonLevelState, LevelStateSwitchableUiElement> {
+class LevelStateSwitchableController
+    : public StateSwitchableController<CommonLevelState, LevelStateSwitchableUiElement> {
   FIELDS(LevelStateSwitchableController, Component)
  public:
   void Show() override;

@@ -12,7 +12,9 @@ REGISTER(OfferConfig)
 REGISTER(OffersManagerConfig)
 REGISTER(OffersManagerSaveData)
 
-bool OfferConfig::IsMainConditionsSuccess() const { return CommonConditionsUtils::IsConditionsSuccess(_mainConditions); }
+bool OfferConfig::IsMainConditionsSuccess() const {
+  return CommonConditionsUtils::IsConditionsSuccess(_mainConditions);
+}
 
 bool OfferConfig::CanShow() const {
   const CommonDateManager& clock = CommonDateManager::Instance();
@@ -25,11 +27,11 @@ void OfferConfig::RememberShowDate(const DateTime& date) const {
 }
 
 void OffersManagerSaveData::SaveMigrate() {
-  for (const OfferType type : {OfferType::NoAds, OfferType::Subscription, OfferType::StarterPack,
-                               OfferType::SpecialSkin1, OfferType::SpecialSkin2, OfferType::SpecialSkin3,
-                               OfferType::SpecialSkin4, OfferType::SpecialSkin5, OfferType::SpecialPack1,
-                               OfferType::SpecialPack2, OfferType::SpecialPack3, OfferType::SpecialPack4,
-                               OfferType::SpecialPack5}) {
+  for (const OfferType type :
+       {OfferType::NoAds, OfferType::Subscription, OfferType::StarterPack, OfferType::SpecialSkin1,
+        OfferType::SpecialSkin2, OfferType::SpecialSkin3, OfferType::SpecialSkin4, OfferType::SpecialSkin5,
+        OfferType::SpecialPack1, OfferType::SpecialPack2, OfferType::SpecialPack3, OfferType::SpecialPack4,
+        OfferType::SpecialPack5}) {
     const auto shown = EarlierStorage::Get("last_offer_date_" + ToText(type), DateTime());
     if (shown != DateTime()) LasOfferDate.try_emplace(type, shown);
   }

@@ -1,7 +1,7 @@
 #include "modes/daily/DailyResultScreens.h"
 
-#include "engine/ui/controls/Button.h"
 #include "core/states/GameStateManager.h"
+#include "engine/ui/controls/Button.h"
 #include "modes/daily/DailyEventsManager.h"
 #include "resources/spends/SpendMultiButtonStateComponent.h"
 #include "screens/ScreensManager.h"
@@ -21,8 +21,8 @@ void DailyLoseScreen::ShowImpl() {
 
 void DailyLoseScreen::GoNext() {
   game::ScreensManager::Instance().BlockUi(game::ScreensManager::DefaultKey);
-  GameStateManager::Instance().ShowTransition(
-      GameState::Menu, {this, [] { DailyEventsManager::Instance().ShowEvents(); }});
+  GameStateManager::Instance().ShowTransition(GameState::Menu,
+                                              {this, [] { DailyEventsManager::Instance().ShowEvents(); }});
 }
 
 void DailyLoseScreen::Restart() {

@@ -11,5 +11,4 @@ void LoseScreen::ShowImpl() {
   _shown.Hear(_nextButton->onClick, this, &LoseScreen::GoNext);
 }
 
-
 }  // namespace game

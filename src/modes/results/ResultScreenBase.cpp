@@ -38,8 +38,8 @@ void ResultScreenBase::Leave() {
   AdvertisementManager::Instance().ShowInterstitial(Placement());
   const CommonLevel* level = LevelsManager::Instance().GetCurrentLevel();
   const bool isArena = level && level->LevelType() == LevelTypes::Arena;
-  GameStateManager::Instance().ShowTransition(
-      isArena ? GameState::Revive : GameState::Menu, _showInfo ? _showInfo->Callback : Callback<>());
+  GameStateManager::Instance().ShowTransition(isArena ? GameState::Revive : GameState::Menu,
+                                              _showInfo ? _showInfo->Callback : Callback<>());
   game::ScreensManager::Instance().UnBlockUi(BlockScreenKey);
 }
 

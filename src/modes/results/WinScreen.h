@@ -37,7 +37,7 @@ class WinScreen : public ResultScreenBase {
   Ref<Button> _nextButton;
   Ref<Button> _nextButtonSpecial;
   Ref<ProgressSkinUiTweenController> _skinUiController;  // none where no bar is shown
-  int32_t _spicialButtonFrequency = 0;  // on every so many screens; 0: never, -1: always
+  int32_t _spicialButtonFrequency = 0;                   // on every so many screens; 0: never, -1: always
   int32_t _specialMultiplier = 2;
   Ref<SwitchableUiElementBase> _specialButtonSwitcher;
   bool _shouldAlwaysUseSpecialButton = false;

@@ -10,7 +10,8 @@ class AnimationCallbacks {
  public:
   AnimationCallbacks() = default;
   template <class... A>
-  requires std::is_constructible_v<Callback<>, A...> AnimationCallbacks(A&&... call) {
+    requires std::is_constructible_v<Callback<>, A...>
+  AnimationCallbacks(A&&... call) {
     Add(Callback<>(std::forward<A>(call)...));
   }
   void Add(const Callback<>& call) {

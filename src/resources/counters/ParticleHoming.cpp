@@ -21,9 +21,7 @@ glm::vec3 MixOnSphere(const glm::vec3& from, const glm::vec3& to, float part) {
 
 }  // namespace
 
-void ParticleHoming::OnCreated() {
-  BindOwn(_system);
-}
+void ParticleHoming::OnCreated() { BindOwn(_system); }
 
 void ParticleHoming::OnFirstFrame() {
   if (!_target) _target = &GetTransform();

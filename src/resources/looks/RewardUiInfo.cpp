@@ -39,7 +39,7 @@ void RewardUiInfo::SetupFromInfo(const IUiInfo& source) {
   if (!from) return;
   if (_tag.empty()) _tag = from->_tag;
   using Member = RewardUiInfoSelection;
-  const auto take = [&](Member member, auto RewardUiInfo::*value) {
+  const auto take = [&](Member member, auto RewardUiInfo::* value) {
     if (!from->Has(member) || Has(member)) return;
     this->*value = from->*value;
     Select(member);

@@ -96,8 +96,6 @@ void RegisterRewardsAnimationContainerViewExt::Bounce() {
   if (MulticallLockerUtils::TryPlay(_interactMultiCall)) _interactAnimation->AnimateShow();
 }
 
-void RegisterRewardsAnimationContainerViewExt::DisposeImpl() {
-  _interactAnimation->Close();
-}
+void RegisterRewardsAnimationContainerViewExt::DisposeImpl() { _interactAnimation->Close(); }
 
 }  // namespace game

@@ -38,9 +38,7 @@ void SwitcherUiElementExt::ShowWithData() {
     _changeStateSequence.ForceHide();
 }
 
-void SwitcherUiElementExt::HideWithData() {
-  _changeStateSequence.Close();
-}
+void SwitcherUiElementExt::HideWithData() { _changeStateSequence.Close(); }
 
 void SwitcherUiElementExt::OnStateChanged(bool isOn) {
   if (isOn)

@@ -84,8 +84,7 @@ void ProgressSkinScreen::HideImpl() {
   SwitchInfos("", "");
 }
 void ProgressSkinScreen::SwitchInfos(const std::string& type, const std::string& rarity) const {
-  for (const ProgressInfo& one : _progressInfos)
-    one.Switchable->SwitchActivity(one.Type == type || one.Type == rarity);
+  for (const ProgressInfo& one : _progressInfos) one.Switchable->SwitchActivity(one.Type == type || one.Type == rarity);
 }
 
 }  // namespace game

@@ -35,7 +35,8 @@ void OneProgressSkinUiController::Show() {
   ISkinHandler& handler = info->Reward->SkinHandler();
   _skin = handler.GetEntityForId(info->Reward->Id(), -1);
   _oneProgress = handler.Exts().GetExt<OneProgressSkinHandlerExt>();
-  if (_addProgressButton) _shown.Hear(_addProgressButton->onClick, this, &OneProgressSkinUiController::WatchForProgress);
+  if (_addProgressButton)
+    _shown.Hear(_addProgressButton->onClick, this, &OneProgressSkinUiController::WatchForProgress);
   if (_addSkinButton) _shown.Hear(_addSkinButton->onClick, this, &OneProgressSkinUiController::WatchForSkin);
   if (_skipButton) _shown.Hear(_skipButton->onClick, this, &OneProgressSkinUiController::Skip);
   if (_oneProgress) Refresh();
@@ -90,20 +91,20 @@ void OneProgressSkinUiController::RefreshWithAnimation() {
   _fillTween.Kill();
   _targetFillAmount =
       std::clamp(float(_oneProgress->CurrentValue()) / OneProgressSkinHandlerExt::TargetValue, 0.f, 1.f);
-  _pendingFill = DelayManager::Instance().ExecuteInTimeUnscaled(_animationDelayToFill,
-                                                                {this, &OneProgressSkinUiController::Fill});
+  _pendingFill =
+      DelayManager::Instance().ExecuteInTimeUnscaled(_animationDelayToFill, {this, &OneProgressSkinUiController::Fill});
 }
 
 void OneProgressSkinUiController::Fill() {
   const float from = _progressImage->FillAmount();
   const float seconds = IsSame(from, _targetFillAmount) ? 0 : _animationFillTime;
-  _fillTween =
-      Tween::Between(this, from, _targetFillAmount, seconds, &OneProgressSkinUiController::SetFill).Unscaled().OnComplete(
-          {this, [this] {
-             HapticManager::Instance().Impact(_completeSkinProgressImpact);
-             Refresh();
-             OnCompleteFilling();
-           }});
+  _fillTween = Tween::Between(this, from, _targetFillAmount, seconds, &OneProgressSkinUiController::SetFill)
+                   .Unscaled()
+                   .OnComplete({this, [this] {
+                                  HapticManager::Instance().Impact(_completeSkinProgressImpact);
+                                  Refresh();
+                                  OnCompleteFilling();
+                                }});
 }
 
 // ---- The skin

@@ -76,7 +76,7 @@ class OneProgressSkinUiController : public Component, public IScreenComponent {
   bool _isAutomaticControl = false;
   float _animationDelayToFill = 1;  // real seconds, as the other one
   float _animationFillTime = 1;
-  ObjectsSwitcher _emptyRewardSwitcher;                // on while there is nothing to earn
+  ObjectsSwitcher _emptyRewardSwitcher;               // on while there is nothing to earn
   Ref<CommonProgressSkinScreen> _progressSkinScreen;  // a template; without one the bar itself offers the skin
   std::vector<CurrentSkinScreenSettings> _infoSkinScreenSettings;
   std::vector<ProgressSkinInfo> _infos;

@@ -26,7 +26,6 @@ void NotificationControllerExt::InitializeImpl() {
   Refresh();
 }
 
-
 void NotificationControllerExt::Refresh() {
   IsNotification.SetValue(
       std::ranges::any_of(_notificationEntities, [](const auto& entity) { return entity->IsNotification.Result(); }));

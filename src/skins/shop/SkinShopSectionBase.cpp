@@ -148,8 +148,7 @@ void BottomButtonsSkinsSectionExt::Refresh() {
 
 void SkinsShopScreenBase::Create() {
   SectionsScreenBase::Create();
-  for (const auto& section : Sections())
-    _skinSections.emplace_back(dynamic_cast<SkinShopSectionBase*>(section.Get()));
+  for (const auto& section : Sections()) _skinSections.emplace_back(dynamic_cast<SkinShopSectionBase*>(section.Get()));
 }
 
 int SkinsShopScreenBase::GetSectionIndexForType(const ISkinReward& skinReward, SkinShopSectionBase*& section) const {

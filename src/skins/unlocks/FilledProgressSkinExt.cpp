@@ -14,7 +14,6 @@ void FilledProgressSkinExt::InitializeImpl() {
   _heard.Hear(Skin().Handler().OnRemoveSkin(), this, &FilledProgressSkinExt::SkinRemoved);
 }
 
-
 void FilledProgressSkinExt::EntityRefreshed() {
   _isEnabled = Skin().CurrentSkinState.Value() == SkinState::Locked;
   if (!_isEnabled) ResetProgress();

@@ -9,9 +9,7 @@ REGISTER(ScreenControlElementBase)
 METHOD(ScreenControlElementBase, TryShow)
 METHOD(ScreenControlElementBase, Hide)
 
-void ScreenControlElementBase::OnCreated() {
-  BindOwn(_canvasGroup);
-}
+void ScreenControlElementBase::OnCreated() { BindOwn(_canvasGroup); }
 
 void ScreenControlElementBase::ForceSwitchAvailability(bool isAvailable) {
   if (!_canvasGroup) return;

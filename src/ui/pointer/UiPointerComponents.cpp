@@ -26,8 +26,8 @@ void Connect(const std::vector<Ref<ButtonListener>>& buttons, Listeners& heard, 
 }  // namespace
 
 void UiPointerComponentBase::Show() {
-  Connect(_buttonListeners, _shown, this, &UiPointerComponentBase::OnPointerDown, &UiPointerComponentBase::OnPointerClick,
-          &UiPointerComponentBase::OnPointerUp);
+  Connect(_buttonListeners, _shown, this, &UiPointerComponentBase::OnPointerDown,
+          &UiPointerComponentBase::OnPointerClick, &UiPointerComponentBase::OnPointerUp);
 }
 
 void OLDUiPointerComponentBase::OnCreated() {
@@ -52,9 +52,7 @@ void HoldButtonComponent::OnPointerUp() {
   _pointerDown = false;
 }
 
-void HoldButtonComponent::Hide() {
-  OnPointerUp();
-}
+void HoldButtonComponent::Hide() { OnPointerUp(); }
 
 void HoldButtonComponent::OnLateFrame() {
   if (!_pointerDown) return;

@@ -27,7 +27,8 @@ struct TextUtils {
 };
 
 /// A text in the player's language: it gets terms, and follows when the language changes. Ready texts pass through as
-/// they are, numbers as the language writes them. It speaks for its object's `Text`, unless another or a group is named.
+/// they are, numbers as the language writes them. It speaks for its object's `Text`, unless another or a group is
+/// named.
 ///
 ///   title.SetText("Level {0}", 12);
 class TextUniversal : public Component {

@@ -24,7 +24,8 @@ TEST(LatePicturesTest, OnlyLastingLatenessCounts) {
   EXPECT_EQ(NoticedAfter({1 / 60.0}), 0);
   EXPECT_EQ(NoticedAfter({1 / 30.0}), 0) << "all that this display can show";
   EXPECT_NEAR(NoticedAfter({1 / 17.0}), 1.5, 0.2);
-  EXPECT_EQ(NoticedAfter({3, 1 / 60.0, 1 / 60.0, 1 / 60.0, 1 / 60.0, 1 / 60.0, 1 / 60.0, 1 / 60.0, 1 / 60.0, 1 / 60.0}), 0)
+  EXPECT_EQ(NoticedAfter({3, 1 / 60.0, 1 / 60.0, 1 / 60.0, 1 / 60.0, 1 / 60.0, 1 / 60.0, 1 / 60.0, 1 / 60.0, 1 / 60.0}),
+            0)
       << "scenes are loaded in between";
   EXPECT_GT(NoticedAfter({1 / 60.0, 1 / 15.0, 1 / 15.0}), 1.5);
 }

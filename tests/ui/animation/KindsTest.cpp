@@ -157,10 +157,8 @@ INSTANTIATE_TEST_SUITE_P(
              },
              "20 -1 0", "30 -1 0", "40 -1 0", "20 -1 0"},
         Kind{"FillAmount", R"("class": "FillAmount", "startValue": 0.2, "endValue": 0.6)", R"("rect": {}, "Image": {})",
-             [](SceneObject& thing) {
-               return Text({10 * thing.Get<Image>()->FillAmount(), 0, 0});
-             },
-             "2 0 0", "4 0 0", "6 0 0", "2 0 0"},
+             [](SceneObject& thing) { return Text({10 * thing.Get<Image>()->FillAmount(), 0, 0}); }, "2 0 0", "4 0 0",
+             "6 0 0", "2 0 0"},
         Kind{"Color", R"("class": "Color", "startColor": "#ff000080", "endColor": "#00ff0080")",
              R"("rect": {}, "Box": {})", [](SceneObject& thing) { return thing.Get<Graphic>()->GetColor().ToText(); },
              "#ff000080", "#80800080", "#00ff0080", "#ff000080"},
@@ -201,9 +199,7 @@ INSTANTIATE_TEST_SUITE_P(
              [](SceneObject& thing) { return Activity(*thing.Parent()->FindChild("here")); }, "there", "there", "gone",
              "there"},
         Kind{"CameraSize", R"("class": "SizeCamera", "startSize": 40, "targetSize": 60)", R"("CameraController": {})",
-             [](SceneObject& thing) {
-               return Text({thing.Get<CameraController>()->CameraSize.Value(), 0, 0});
-             },
+             [](SceneObject& thing) { return Text({thing.Get<CameraController>()->CameraSize.Value(), 0, 0}); },
              "40 0 0", "50 0 0", "60 0 0", "40 0 0"}),
     [](const auto& test) { return test.param.name; });
 

@@ -55,7 +55,7 @@ class BulletBase : public Component, public IDamageable, public IUnorderedListEl
 
  private:
   Ref<LevelEntityId> _id;
-  Ref<Body> _rigidbody;            // its own object's, when unset
+  Ref<Body> _rigidbody;             // its own object's, when unset
   Ref<engine::Collider> _collider;  // the same
   DamageInfo _damageInfo;
   LayerMask _damageLayers{0};

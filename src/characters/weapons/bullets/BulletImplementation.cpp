@@ -25,11 +25,10 @@ void BoomerangBullet::Initialize() {
   const glm::vec3 start = place.Position();
   const glm::vec3 far = start + glm::vec3(Bullet->Info.Direction * _flyDistance, 0);
   _flyTweener.Kill();
-  _flyTweener =
-      TweenUtils::TweenPath(this, {&place, &Transform::Position}, {&place, &Transform::SetPosition},
-                            BezierUtils::GetPoints(BezierDataInfo{start, far, start, kPoints}), _flyDuration)
-          .Ease(_flyCurve)
-          .OnComplete({this, &BoomerangBullet::Returned});
+  _flyTweener = TweenUtils::TweenPath(this, {&place, &Transform::Position}, {&place, &Transform::SetPosition},
+                                      BezierUtils::GetPoints(BezierDataInfo{start, far, start, kPoints}), _flyDuration)
+                    .Ease(_flyCurve)
+                    .OnComplete({this, &BoomerangBullet::Returned});
 }
 
 void BoomerangBullet::Returned() {

@@ -39,9 +39,7 @@ void RigidbodyClamper::Clamp(float most, glm::vec3 (Body::*get)() const, void (B
   if (glm::dot(speed, speed) > most * most) (_rigidbody.Get()->*set)(glm::normalize(speed) * most);
 }
 
-void DynamicTrigger::OnCreated() {
-  BindOwn(_collider);
-}
+void DynamicTrigger::OnCreated() { BindOwn(_collider); }
 
 void DynamicTrigger::OnTriggerEnter(Collider& other) {
   auto* listener = other.Owner().Get<IDynamicTriggerListener>();

@@ -27,7 +27,8 @@ void TemplateLightmapBakeData::Initialize() {
   for (const RendererInfo& info : _rendererInfos)
     Lightmaps::Light(*info.renderer, places.at(size_t(info.lightmapIndex)), info.lightmapOffsetScale);
   for (const LightInfo& info : _lightInfos)
-    info.light->SetBakingOutput({.bakeType = info.lightmapBaketype, .mixedLightingMode = info.mixedLightingMode, .isBaked = true});
+    info.light->SetBakingOutput(
+        {.bakeType = info.lightmapBaketype, .mixedLightingMode = info.mixedLightingMode, .isBaked = true});
 }
 
 }  // namespace game

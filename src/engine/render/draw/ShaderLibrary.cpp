@@ -31,9 +31,7 @@ struct Setter {
   void operator()(int32_t value) const { gpu::Program::Set(location, float(value)); }  // all numbers in shaders
   void operator()(const glm::vec4& value) const { gpu::Program::Set(location, value); }
   void operator()(const glm::mat4& value) const { gpu::Program::Set(location, value); }
-  void operator()(const Ref<Texture>& texture) const {
-    (texture ? *texture : Texture::White()).Bind(unit);
-  }
+  void operator()(const Ref<Texture>& texture) const { (texture ? *texture : Texture::White()).Bind(unit); }
 };
 
 const PropertyValue* FindIn(const PropertyBlock* block, int id) { return block ? block->FindAny(id) : nullptr; }
@@ -91,10 +89,9 @@ const ShaderProgram& ShaderLibrary::Find(const DrawItem& item, Pass pass, bool h
   const bool strips = item.form == DrawItem::Form::Strips;
   const bool lit = pass != Pass::Depth && !strips && item.material->GetShader() == Shader::Lit;
   const bool shadows = hasShadows && lit && pass == Pass::Surface;
-  const bool textured =
-      lit && pass == Pass::Surface &&
-      (item.texture || FindIn(item.slotOverrides, kTexture) || FindIn(item.overrides, kTexture) ||
-       item.material->Properties().Has(kTexture));
+  const bool textured = lit && pass == Pass::Surface &&
+                        (item.texture || FindIn(item.slotOverrides, kTexture) || FindIn(item.overrides, kTexture) ||
+                         item.material->Properties().Has(kTexture));
   const bool lightmapped = lit && pass == Pass::Surface && FindIn(item.overrides, kLightmap);
   const size_t index = size_t(pass) | size_t(skinned) << 2 | size_t(lit) << 3 | size_t(shadows) << 4 |
                        size_t(textured) << 5 | size_t(strips) << 6 | size_t(lightmapped) << 7;

@@ -16,8 +16,8 @@ struct MeshCut {
   std::vector<CutEdge> edges;
 };
 
-/// Cuts along a plane. A skinned mesh is cut as its bones hold it: they lead from the space of the mesh into that of the
-/// plane. `inside` is what the new faces look like. Touches nothing but what it is given, so any thread may do it.
+/// Cuts along a plane. A skinned mesh is cut as its bones hold it: they lead from the space of the mesh into that of
+/// the plane. `inside` is what the new faces look like. Touches nothing but what it is given, so any thread may do it.
 MeshCut CutMesh(const MeshData& mesh, const Plane& plane, const Paint& inside, std::span<const glm::mat4> bones = {});
 
 }  // namespace engine

@@ -80,7 +80,6 @@ void PatrolAnimatorObstacleExt::InitializeImpl() {
     _heard.Hear(_movementImpl->IsMoving.OnValueChangedEvent, this, &PatrolAnimatorObstacleExt::SetIsMoving);
 }
 
-
 void PatrolAnimatorObstacleExt::SetIsMoving(bool isMoving) {
   constexpr NameId kIsMoving = IsMovingParameter;
   _animator->SetBool(kIsMoving, isMoving);

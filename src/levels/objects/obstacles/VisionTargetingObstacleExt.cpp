@@ -22,9 +22,7 @@ void VisionTargetingObstacleExt::InitializeImpl() {
   _vision->Initialize();
 }
 
-void VisionTargetingObstacleExt::DisposeImpl() {
-  _currentTarget = nullptr;
-}
+void VisionTargetingObstacleExt::DisposeImpl() { _currentTarget = nullptr; }
 
 void VisionTargetingObstacleExt::Refresh(float deltaTime) {
   if (!_currentTarget || !_currentTarget->HealthComponent()->IsAlive()) return;

@@ -80,7 +80,7 @@ class LevelArena : public LevelBase {
   std::unique_ptr<LevelCameraControllerBase> _levelCameraController;
   std::string _arenaName;  // a term
   Ref<Character> _enemyTemplate;
-  std::vector<Ref<Transform>> _spawnPoints;  // those of the level's map ("+") count as well
+  std::vector<Ref<Transform>> _spawnPoints;     // those of the level's map ("+") count as well
   std::vector<Ref<Transform>> _teleportPoints;  // as do these ("t")
   float _timerToFight = 0.5f;
   float _timeToHideStartPopup = 1.02f;

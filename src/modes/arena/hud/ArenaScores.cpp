@@ -89,8 +89,7 @@ void ResultScreenScoreUiManager::Show() {
   for (const PlayerScore& score : level->CharacterScores()) {
     if (!score.Character) continue;
     const bool isWinner = score.Character == level->Winner();
-    LevelScoreUiElement& row =
-        isWinner ? *_playerLevelScoreUiElement : NewRow(*_levelScoreUiElementTemplate, *_root);
+    LevelScoreUiElement& row = isWinner ? *_playerLevelScoreUiElement : NewRow(*_levelScoreUiElementTemplate, *_root);
     if (!isWinner) _spawnedElements.emplace_back(&row);
     row.Initialize(*score.Character, NameOf(*score.Character),
                    score.Character == level->Player() ? _playerColor : _enemyColor, score.Score);

@@ -24,7 +24,8 @@ void ArenaEnemySpawnController::Initialize() {
 
 void ArenaEnemySpawnController::Spawn(std::vector<EnemyArenaLevelSettings> settings) {
   if (int(settings.size()) > CharactersCount())
-    throw std::runtime_error(fmt::format("the lobby has {} places for {} opponents", CharactersCount(), settings.size()));
+    throw std::runtime_error(
+        fmt::format("the lobby has {} places for {} opponents", CharactersCount(), settings.size()));
   _routine.Stop();
   _routine = SpawnRoutine(std::move(settings));
 }

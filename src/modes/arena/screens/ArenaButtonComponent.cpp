@@ -28,7 +28,8 @@ void ArenaButtonComponent::Show() {
 }
 
 void ArenaButtonComponent::ConditionsChanged() {
-  if (_button) _button->SetActive(CommonConditionsUtils::IsConditionsSuccess(_arenaManager->Config().ShowButtonConditions));
+  if (_button)
+    _button->SetActive(CommonConditionsUtils::IsConditionsSuccess(_arenaManager->Config().ShowButtonConditions));
 }
 void ArenaButtonComponent::ActivityChanged(bool isActive) {
   if (_arenaActiveSwitchable) _arenaActiveSwitchable->SwitchActivity(isActive);

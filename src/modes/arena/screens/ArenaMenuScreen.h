@@ -16,7 +16,8 @@ struct ArenaShowInfo : ScreenShowInfo {
   bool IsTutorialActive = false;
 };
 
-/// In the lobby, before the player's figure. Its buttons go when a fight is asked for: the opponents have the picture then.
+/// In the lobby, before the player's figure. Its buttons go when a fight is asked for: the opponents have the picture
+/// then.
 class ArenaMenuScreen : public ShopScreen {
   FIELDS(ArenaMenuScreen, ShopScreen, _fightButton, _controls)
  public:

@@ -1,9 +1,9 @@
 #include "modes/stealth/screens/StealthResultScreens.h"
 
 #include "audio/AudioUtils.h"
+#include "core/states/GameStateManager.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
-#include "core/states/GameStateManager.h"
 #include "modes/results/WinReward.h"
 #include "modes/stealth/StealthModeManager.h"
 #include "resources/counters/CurrencyAnimationSpawnInfo.h"
