@@ -1,6 +1,7 @@
 #pragma once
 #include "core/utils/MinMax.h"
 #include "engine/maths/Color.h"
+#include "engine/maths/Within.h"
 #include "feedback/GameImpactInfo.h"
 #include "levels/damage/DamageInfo.h"
 
@@ -50,7 +51,7 @@ class CharacterHealthComponent : public Component {
  private:
   void Cry(AudioSystemUnit* cry) const;
 
-  float _startHealth = 100;
+  Within<1.f, 1000000.f> _startHealth = 100;
   ImpactFeedback _hitFeedback = ImpactFeedback::Light;
   Ref<DamageInfoUiElement> _damageNumber;
   Ref<DamageInfoUiElement> _headNumber;  // for hits on the head, where they have their own

@@ -85,7 +85,7 @@ class TestSight : public Component {
   FIELDS(TestSight, Component, _gun)
  public:
   void OnFieldsSet() override {
-    if (!_gun) throw std::invalid_argument("gun is missing");
+    if (!_gun) throw std::invalid_argument("gun: is missing");
   }
   void OnCreated() override { _gun->_speed = 2; }
 
@@ -224,10 +224,12 @@ TEST_F(AssetsTest, ErrorsNameFilePlaceAndTheNearestName) {
       {"{\"children\": [\n{\"template\": \"guard\"}]}",
        "guard.json:2: children/0/template: \"guard\" is a template of itself"},
       {"{\"name\": \"a\",\n\"name\": \"b\"}", "guard.json:2: \"name\" is there twice"},
+      {"{\"TestSight\": {\n\"gun\": null}}", "guard.json:2: TestSight/gun: is missing"},
       {"{\"objects\": 3}", "guard.json:1: objects: expected a list, found 3"},
-      {"{\"name\": ",
-       "guard.json:1: column 10: syntax error while parsing value - unexpected end of "
-       "input; expected '[', '{', or a literal"},
+      {"{\"name\": ", "guard.json:1: the file ends before all brackets and braces are closed"},
+      {"{\"name\": \"a\"\n\"active\": true}", "guard.json:2: a comma is missing before column 8"},
+      {"{\"children\": [{},\n]}", "guard.json:2: there is a comma too many before column 1"},
+      {"\n", "guard.json:1: is empty"},
   };
   for (const auto& [text, expected] : cases) EXPECT_EQ(ErrorOf(text), expected);
 }
@@ -248,6 +250,12 @@ TEST_F(AssetsTest, WhatIsBrokenIsToldOnceAndInItsOwnFile) {
   } catch (const BrokenAsset& thrown) {
     EXPECT_EQ(thrown.what(), error) << "whoever refers to it twice tells it once";
   }
+}
+
+TEST_F(AssetsTest, ACircleOfTemplatesIsToldOnce) {
+  Write("egg.json", R"({"template": "hen"})");
+  Write("hen.json", R"({"template": "egg"})");
+  EXPECT_EQ(Assets::Check().size(), 1U);
 }
 
 TEST_F(AssetsTest, ASceneBuildsInTheBackgroundAndWaitsForItsActivation) {
@@ -271,14 +279,17 @@ TEST_F(AssetsTest, ASceneBuildsInTheBackgroundAndWaitsForItsActivation) {
 
 TEST_F(AssetsTest, ASceneGoesOnWithoutWhatIsFaulty) {
   Write("hall.json", R"({"objects": [ {"name": "A", "TestSight": {}},
-                                      {"name": "B", "TestSight": {"gum": 1}, "TestGun": {}} ]})");
+                                      {"name": "B", "TestSight": {"gum": 1}, "TestGun": {}},
+                                      {"name": "C", "TestGun": {"ammo": "broken"}} ]})");
+  Write("broken.json", R"({"class": "AmmoConfig", "Shotz": 3})");
   Scenes::Load("hall");
   RunFrames(2);
   EXPECT_EQ(errors.size(), 1U);
   EXPECT_THAT(std::exchange(errors, {}).front(),
-              testing::AllOf(testing::HasSubstr("gun is missing"), testing::HasSubstr("\"gun\"?")));
+              testing::AllOf(testing::HasSubstr("gun: is missing"), testing::HasSubstr("\"gun\"?")));
   EXPECT_FALSE(Scenes::Find("A")->Get<TestSight>());
   EXPECT_TRUE(Scenes::Find("B")->Get<TestGun>());
+  EXPECT_FALSE(Scenes::Find("C")->Get<TestGun>()) << "it would complain a second time";
 }
 
 TEST_F(AssetsTest, ScenesLoadedInOneFrameStandTogetherInTheNext) {

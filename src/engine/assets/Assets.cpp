@@ -16,19 +16,8 @@ struct Entry {
   std::unique_ptr<Object> object;
   Object* loading = nullptr;  // stands already, for files that refer to one another
   bool isOpening = false;     // its templates are being read
+  std::string fault;          // why it cannot be used: all who ask hear the same
 };
-
-/// Whatever the action throws is the fault of this file, unless another one has already taken it.
-template <class Action>
-auto Blaming(const std::string& file, const Action& action) {
-  try {
-    return action();
-  } catch (const BrokenAsset&) {
-    throw;
-  } catch (const std::exception& error) {
-    throw BrokenAsset(fmt::format("{}: {}", file, error.what()));
-  }
-}
 
 /// Files may refer to one another in circles; templates may not.
 TextFile Open(std::string_view path, Entry& entry) {
@@ -78,6 +67,38 @@ Store& Listed() {
   return store;
 }
 
+/// `adopt` is told of the object as soon as it stands, before its fields are read.
+template <class Adopt>
+void Read(Entry& entry, std::string_view path, const Adopt& adopt) {
+  if (const auto loader = The().loaders.find(entry.file.extension().string()); loader != The().loaders.end()) {
+    try {
+      entry.object = loader->second(entry.file);
+    } catch (const std::exception& error) {
+      throw BrokenAsset(fmt::format("{}: {}", entry.shown, error.what()));
+    }
+    return adopt(entry.object.get());
+  }
+  TextFile file = Open(path, entry);
+  if (file.IsScene()) throw AssetError(fmt::format("{}: is a scene; load it with Scenes::Load", entry.shown));
+  struct Loading {
+    Entry& entry;
+    ~Loading() { entry.loading = nullptr; }
+  } loading{entry};
+  entry.loading = file.Root();
+  adopt(entry.loading);
+  while (file.ReadNext()) continue;
+  file.ThrowErrors();
+  if (auto* asset = dynamic_cast<Asset*>(entry.loading)) {
+    try {
+      asset->OnLoaded();
+    } catch (const std::exception& error) {
+      file.Add(error);
+      file.ThrowErrors();
+    }
+  }
+  entry.object = file.TakeRoot();
+}
+
 }  // namespace
 
 void Assets::SetFolders(std::vector<fs::path> folders) {
@@ -104,32 +125,19 @@ Object* Assets::Find(std::string_view path, bool mustExist) {
   Entry& entry = found->second;
   if (entry.object) return entry.object.get();
   if (entry.loading) return entry.loading;
+  if (!entry.fault.empty()) throw BrokenAsset(entry.fault);
   const LongFrames::Watch watch("reading", entry.shown);
-
-  const auto adopt = [&](Object* object) {
-    if (auto* asset = dynamic_cast<Asset*>(object)) {
-      asset->_path = found->first;
-      asset->_name = found->first.substr(found->first.find_last_of('/') + 1);
-    }
-  };
-  if (const auto loader = store.loaders.find(entry.file.extension().string()); loader != store.loaders.end()) {
-    entry.object = Blaming(entry.shown, [&] { return loader->second(entry.file); });
-    adopt(entry.object.get());
-    return entry.object.get();
+  try {
+    Read(entry, found->first, [&](Object* object) {
+      if (auto* asset = dynamic_cast<Asset*>(object)) {
+        asset->_path = found->first;
+        asset->_name = found->first.substr(found->first.find_last_of('/') + 1);
+      }
+    });
+  } catch (const BrokenAsset& error) {
+    entry.fault = error.what();
+    throw;
   }
-
-  TextFile file = Open(path, entry);
-  if (file.IsScene()) throw AssetError(fmt::format("{}: is a scene; load it with Scenes::Load", entry.shown));
-  struct Loading {
-    Entry& entry;
-    ~Loading() { entry.loading = nullptr; }
-  } loading{entry};
-  entry.loading = file.Root();
-  adopt(entry.loading);
-  while (file.ReadNext()) continue;
-  file.ThrowErrors();
-  if (auto* asset = dynamic_cast<Asset*>(entry.loading)) Blaming(entry.shown, [&] { asset->OnLoaded(); });
-  entry.object = file.TakeRoot();
   return entry.object.get();
 }
 
@@ -165,7 +173,10 @@ void Assets::Fail(std::string_view path, std::string_view wanted, const Object& 
 }
 
 void Assets::Clear() {
-  for (auto& [path, entry] : The().entries) entry.object.reset();
+  for (auto& [path, entry] : The().entries) {
+    entry.object.reset();
+    entry.fault.clear();
+  }
 }
 
 std::vector<std::string> Assets::Check() {

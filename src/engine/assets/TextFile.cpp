@@ -17,6 +17,20 @@ namespace {
 std::string_view ClassKey(std::string_view key) { return key.substr(0, key.find(':')); }
 bool IsClassKey(std::string_view key) { return !key.empty() && key[0] >= 'A' && key[0] <= 'Z'; }
 
+/// The slips that everybody makes, more plainly than the library says them.
+std::string InOurWords(std::string_view message) {
+  constexpr std::string_view kFound = " - unexpected ", kExpected = "; expected ";
+  const size_t found = message.find(kFound), expected = message.find(kExpected);
+  if (found == message.npos || expected == message.npos) return std::string(message);
+  const auto isEnd = [](std::string_view token) { return token.starts_with("']'") || token.starts_with("'}'"); };
+  const std::string_view before = message.substr(0, message.find(':')), token = message.substr(found + kFound.size());
+  const bool isEndExpected = isEnd(message.substr(expected + kExpected.size()));
+  if (token.starts_with("end of input")) return "the file ends before all brackets and braces are closed";
+  if (isEndExpected && !isEnd(token)) return fmt::format("a comma is missing before {}", before);
+  if (!isEndExpected && isEnd(token)) return fmt::format("there is a comma too many before {}", before);
+  return std::string(message);
+}
+
 constexpr std::array<std::string_view, 6> kReadElsewhere{"template", "becomes", "remove", "each", "parts", "comment"};
 
 }  // namespace
@@ -255,6 +269,7 @@ TextFile::TextFile(const std::filesystem::path& file, std::string name) : _work(
   std::ifstream stream(file, std::ios::binary);
   if (!stream) throw BrokenAsset(fmt::format("{}: cannot be read", name));
   work.source.assign(std::istreambuf_iterator<char>(stream), {});
+  if (work.source.find_first_not_of(" \t\r\n") == work.source.npos) throw BrokenAsset(name + ":1: is empty");
   int line = 1;
   std::vector<std::set<std::string>> names;  // of the open braces; of two equal ones the library keeps the last
   const auto check = [&](int, Json::parse_event_t event, Json& value) {
@@ -270,7 +285,7 @@ TextFile::TextFile(const std::filesystem::path& file, std::string name) : _work(
   } catch (const Json::exception& error) {
     std::string_view message = error.what();
     message = message.substr(std::min(message.find("column"), message.find("number")));  // the line stands before it
-    throw BrokenAsset(fmt::format("{}:{}: {}", name, line, message));
+    throw BrokenAsset(fmt::format("{}:{}: {}", name, line, InOurWords(message)));
   }
   const Place top;
   if (!work.document.is_object()) throw BrokenAsset(name + ":1: expected an object in braces");
@@ -320,20 +335,24 @@ bool TextFile::ReadNext() {
     // The place of an object is one key here; its own fields follow.
     const Place top;
     const Place place{&top, one.place};
-    const size_t errorsBefore = work.errors.Count();
+    const size_t errorsBefore = work.errors.Count(), elsewhereBefore = work.errors.CountElsewhere();
     work.reader.ReadFields(*one.json, *one.object, one.place.empty() ? top : place, one.scope);
     if (auto* component = dynamic_cast<Component*>(one.object)) {
+      // What it refers to is broken: it would only complain that this is not there.
+      bool isFaulty = work.errors.CountElsewhere() > elsewhereBefore;
       try {
         component->OnFieldsSet();
       } catch (const std::exception& error) {
         if (work.errors.Count() == errorsBefore) work.errors.Add(place, error);  // else the cause is told already
-        if (!dynamic_cast<Transform*>(component)) work.faulty.push_back(component);
+        isFaulty = true;
       }
+      if (isFaulty && !dynamic_cast<Transform*>(component)) work.faulty.push_back(component);
     }
   }
   return ++work.read < RootCount();
 }
 
+void TextFile::Add(const std::exception& error) { _work->errors.Add(Place{}, error); }
 void TextFile::ThrowErrors() const { _work->errors.Throw(); }
 
 std::unique_ptr<Object> TextFile::TakeRoot() {

@@ -9,7 +9,7 @@ namespace engine {
 ///     "name": "Guard", "layer": "Character", "active": true,
 ///     "position": [0, 1, 0], "rotation": [0, 90, 0], "scale": 1,
 ///     "Gun": { "speed": 3, "holder": "#Hand" },     // a component; "Gun:second" names another one of the same class
-///     "becomes": { "Gun": "LaserGun" },             // a component of the template gets a class that derives from its own
+///     "becomes": { "Gun": "LaserGun" },             // a component of the template gets a class on top of its own
 ///     "remove": ["Hat", "Health"],                  // children and components of the template
 ///     "each": { "MeshRenderer": { "materials": ["materials/red"] }, "layer": "Enemy" },   // of all that came with it
 ///     "parts": { "Hand": { "scale": 2 } },          // changes what came with the template, however deep it stands;
@@ -19,10 +19,10 @@ namespace engine {
 /// or a scene: { "objects": [ trees ] }. "#Hand" is an object of the same file, the nearest of that name; any other
 /// text of a reference is an asset's path, with "#Name" after it for an object inside a template. Objects of a
 /// polymorphic field are { "class": "Clamp", fields } or just "Clamp"; the name of the kind may be left out at the
-/// class's end ("Fade" for FadeUiTweenSettings). A list of them may be written by class: { "Clamp": { fields } } changes the
-/// one that the template has, or adds one. A value whose first field is a reference may be written as that text
-/// alone. In a list, "skins/weapons/*" stands for all assets of that folder that the list does not name itself. Comments
-/// begin with //.
+/// class's end ("Fade" for FadeUiTweenSettings). A list of them may be written by class: { "Clamp": { fields } }
+/// changes the one that the template has, or adds one. A value whose first field is a reference may be written as that
+/// text alone. In a list, "skins/weapons/*" stands for all assets of that folder that the list does not name itself.
+/// Comments begin with //.
 class TextFile {
  public:
   /// Reads the text and builds all objects, still without their fields. Throws a BrokenAsset.
@@ -36,11 +36,13 @@ class TextFile {
   /// Reads the fields of the next root object; false when all are read. Errors are gathered.
   bool ReadNext();
   size_t RootCount() const;
+  /// What the asset that it holds finds wrong.
+  void Add(const std::exception& error);
   /// Throws what was gathered.
   void ThrowErrors() const;
 
   std::unique_ptr<Object> TakeRoot();
-  /// Without the components that have refused what the file says: the rest of the scene goes on.
+  /// Without the components that refuse what the file says or refer to what is broken: the rest of the scene goes on.
   std::vector<std::unique_ptr<SceneObject>> TakeRoots();
 
  private:

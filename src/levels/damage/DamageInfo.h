@@ -1,5 +1,6 @@
 #pragma once
 #include "core/Engine.h"
+#include "engine/maths/Within.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collision.h"
 
@@ -14,7 +15,7 @@ class MeshKnife;
 class DamageInfo {
  public:
   VALUE(DamageInfo, Damage, ForceMultiplier)
-  float Damage = 0;
+  Within<0.f, 1000000.f> Damage = 0;  // less would heal
   float ForceMultiplier = 1;
 
   Ref<Character> CharacterDamageBy;  // to whom a kill is credited

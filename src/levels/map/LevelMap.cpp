@@ -34,22 +34,30 @@ void LevelMapColumn::SetRows(int rows) {
 
 // A letter that nobody knows is a slip that shows only in play: a guard who stands inside the player.
 void LevelMap::OnFieldsSet() {
-  if (!Surfaces().contains(_place))
-    throw std::runtime_error(
-        fmt::format("configs/levels/Surfaces does not say what the ground of \"{}\" is made of", _place));
-  const std::string drawn = fmt::format("{}", fmt::join(_rows, ""));
+  const auto fail = [](const std::string& place, const std::string& why) {
+    throw std::runtime_error(fmt::format("{}: {}", place, why));
+  };
+  if (!Surfaces().contains(_place)) {
+    std::vector<std::string_view> names;
+    for (const auto& [name, surface] : Surfaces()) names.push_back(name);
+    fail("place", fmt::format("configs/levels/Surfaces does not say what the ground of \"{}\" is made of{}", _place,
+                              DidYouMean(_place, names)));
+  }
   const auto isPiece = [this](const std::string& letter) { return _pieces && _pieces->Pieces.contains(letter); };
-  for (const std::string& row : _rows)
-    if (int(row.size()) != Width())
-      throw std::runtime_error(fmt::format("the row \"{}\" is not as long as the first one", row));
-  for (const char one : drawn)
-    if (const std::string letter(1, one);
-        one != kAir && one != kLedge && one != kStone && !_places.contains(letter) && !isPiece(letter))
-      throw std::runtime_error(fmt::format("the \"{}\" in the rows is neither one of the places nor a piece", letter));
+  std::map<std::string, int> drawn;
+  for (size_t i = 0; i < _rows.size(); ++i) {
+    const std::string row = fmt::format("rows/{}", i);
+    if (int(_rows[i].size()) != Width()) fail(row, "is not as long as the first one");
+    for (const char one : _rows[i]) {
+      const std::string letter(1, one);
+      if (one == kAir || one == kLedge || one == kStone || isPiece(letter)) continue;
+      if (!_places.contains(letter)) fail(row, fmt::format("\"{}\" is neither one of the places nor a piece", letter));
+      if (++drawn[letter] > 1) fail(row, fmt::format("\"{}\" is there for the second time", letter));
+    }
+  }
   for (const auto& [letter, object] : _places) {
-    if (drawn.find(letter) == drawn.npos)
-      throw std::runtime_error(fmt::format("no row has the \"{}\" of the places", letter));
-    if (isPiece(letter)) throw std::runtime_error(fmt::format("\"{}\" is one of the places and a piece, too", letter));
+    if (isPiece(letter)) fail("places/" + letter, "is a piece, too");
+    if (!drawn.contains(letter)) fail("places/" + letter, "is in no row");
   }
 }
 

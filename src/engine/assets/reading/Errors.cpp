@@ -75,14 +75,24 @@ std::string Place::Text() const {
 
 void Errors::Add(const Place& place, std::string_view message) {
   ++_count;
-  const std::string text = place.Text();
-  _messages.push_back(fmt::format("{}:{}: {}: {}", _file, std::max(1, LineFinder::Find(_source, text)),
-                                  text.empty() ? "top" : text, message));
+  std::string text = place.Text();
+  int line = 0;
+  if (const size_t colon = message.find(": "); colon != message.npos) {
+    const std::string below = text + (text.empty() ? "" : "/") + std::string(message.substr(0, colon));
+    line = LineFinder::Find(_source, below);
+    if (line > 0) {
+      text = below;
+      message.remove_prefix(colon + 2);
+    }
+  }
+  if (line == 0) line = std::max(1, LineFinder::Find(_source, text));
+  _messages.push_back(fmt::format("{}:{}: {}{}{}", _file, line, text, text.empty() ? "" : ": ", message));
 }
 
 void Errors::Add(const Place& place, const std::exception& error) {
   if (!dynamic_cast<const BrokenAsset*>(&error)) return Add(place, error.what());
   ++_count;
+  ++_countElsewhere;
   AddNewLines(_messages, error.what());
 }
 

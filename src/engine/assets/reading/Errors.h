@@ -42,11 +42,14 @@ class Errors {
   /// `source` is the text of the file, for the lines.
   Errors(std::string file, const std::string& source) : _file(std::move(file)), _source(source) {}
 
+  /// A message may begin with the place below that one: "rows/2: is too short".
   void Add(const Place& place, std::string_view message);
   /// What was thrown at this place. What is wrong in another file stands there, not here, and is told once.
   void Add(const Place& place, const std::exception& error);
   /// Also of those that were told before.
   size_t Count() const { return _count; }
+  /// How many of them stand in other files.
+  size_t CountElsewhere() const { return _countElsewhere; }
   /// Throws a BrokenAsset when there are any.
   void Throw() const;
 
@@ -55,6 +58,7 @@ class Errors {
   const std::string& _source;
   std::vector<std::string> _messages;
   size_t _count = 0;
+  size_t _countElsewhere = 0;
 };
 
 /// Adds the lines that the list does not have yet.
