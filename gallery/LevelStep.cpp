@@ -1,6 +1,7 @@
 #include "LevelStep.h"
 
 #include "core/states/GameStateManager.h"
+#include "core/utils/StringUtils.h"
 #include "engine/assets/Assets.h"
 #include "engine/platform/script/Step.h"
 #include "levels/locations/CommonLocationsSettings.h"
@@ -18,13 +19,13 @@ std::shared_ptr<CommonCreateLevelInfo> Find(const std::string& name) {
   auto info = CommonCreateLevelInfo::Default();
   for (const std::string& path : Assets::List("configs"))
     if (const auto* settings = dynamic_cast<CommonLocationsSettings*>(Assets::LoadAny(path)))
-      if (const auto found = settings->LevelInfoByName(name)) {
+      if (const auto found = settings->LevelInfoByName(StringUtils::ToCase(name, StringCaseType::Lower))) {
         info->LevelInfo = found.Level;
         info->LocationInfo = found.Location;
         info->IsLevelReplay = true;
         return info;
       }
-  throw std::runtime_error(fmt::format("there is no level \"{}\"", name));
+  throw std::runtime_error(fmt::format("no list of levels has a \"{}\"", name));
 }
 
 /// Whatever is shown goes, such as the result of the level before.
@@ -56,7 +57,7 @@ Step PlayArena(std::span<const std::string>, const ScriptHooks&) {
 [[maybe_unused]] const bool kArena =
     AddStepKind({"arena", {}, "goes to the lobby and begins the next fight of the arena", &PlayArena});
 [[maybe_unused]] const bool kLevel =
-    AddStepKind({"level", {"NAME"}, "plays any level of the story or the calendar, such as g5", &Play});
+    AddStepKind({"level", {"NAME"}, "plays any level by the name of its file, such as G5", &Play});
 
 }  // namespace
 

@@ -33,7 +33,7 @@ levels() {
   cp tests/accepted/preferences tests/players/advanced/* "$pictures/data"
   { echo "until MenuScreen 20"
     for level in $(jq -r '.. | .levelTemplateAsset? // empty | split("/")[-1]' <(grep -v '^ *//' assets/configs/Levels.json)); do
-      printf 'level %s\nwait 1.5\nshot %s/%02d-%s.png\n' "${level,,}" "$pictures" $((++number)) "$level"; done; } >"$pictures/script"
+      printf 'level %s\nwait 1.5\nshot %s/%02d-%s.png\n' "$level" "$pictures" $((++number)) "$level"; done; } >"$pictures/script"
   build/knockabout --offscreen --fixed --data "$pictures/data" --size 540x960 --script "$pictures/script" 2>&1 | grep '^error' || true
   montage -label '%t' "$pictures"/*.png -tile 17x -geometry 220x+3+3 -background '#404040' -fill white "$folder/levels.png"
 }

@@ -38,7 +38,7 @@ class LocalStatisticsData : public CorvanelSaveData {
   FIELDS(LocalStatisticsData, CorvanelSaveData, SpecialButtonCounter, LastLevelInfos, CompletedArenaLevelsCount)
  public:
   int32_t SpecialButtonCounter = 0;
-  std::map<std::string, LastLevelInfo> LastLevelInfos;  // by their names
+  std::map<std::string, LastLevelInfo> LastLevelInfos;  // by the names of the levels
   int32_t CompletedArenaLevelsCount = 0;                // won or lost
 
   void SaveMigrate() override;

@@ -60,7 +60,7 @@ Pools& The() {
   return pools;
 }
 
-std::atomic<bool> areFinishing_ = false;
+std::atomic<bool> finishing = false;
 
 void RunIn(std::unique_ptr<Pool>& pool, size_t threads, std::function<void()> work) {
   if (!pool) pool = std::make_unique<Pool>(threads);
@@ -72,10 +72,10 @@ void RunIn(std::unique_ptr<Pool>& pool, size_t threads, std::function<void()> wo
 void Workers::Run(std::function<void()> work) { RunIn(The().usual, 2, std::move(work)); }
 void Workers::RunSoon(std::function<void()> work) { RunIn(The().soon, 1, std::move(work)); }
 void Workers::Finish() {
-  areFinishing_ = true;
+  finishing = true;
   The() = {};
-  areFinishing_ = false;
+  finishing = false;
 }
-bool Workers::AreFinishing() { return areFinishing_; }
+bool Workers::AreFinishing() { return finishing; }
 
 }  // namespace engine

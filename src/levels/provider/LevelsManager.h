@@ -48,7 +48,7 @@ class LevelsManager : public Singleton<LevelsManager>, public IAnalyticsGlobalEx
   std::map<std::string, std::unique_ptr<LevelProvider>> _providers;
   Ref<LevelProvider> _mainProvider;
   Ref<LevelProvider> _provider;
-  Listeners _heard;                                  // of it
+  Listeners _heard;                                  // of the provider
   std::unique_ptr<LevelsSaveDataMain> _unsavedData;  // where nothing is saved, as in a gallery
 };
 

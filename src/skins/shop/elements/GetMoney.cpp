@@ -19,7 +19,7 @@ void GetMoneyInfo::FillExts(EntityExts& extensions) const {
 
 void GetMoneySectionEntityExt::InitializeImpl() {
   if (SavedCollects() >= SaveText::MostCount)
-    SavedCollects() = Unlimited;  // the one number that saves do not give back
+    SavedCollects() = Unlimited;  // which reading a save cuts down to the most that it takes
   _leftCollects = SavedCollects();
 }
 
