@@ -36,7 +36,7 @@ struct LastCommonLevelSavedProgressInfo {
 struct CurrentLevelAnalyticsInfo {
   VALUE(CurrentLevelAnalyticsInfo, LevelNumber, LevelName, LevelCount, LevelDiff, LevelLoop, LevelRandom, LevelType,
         LevelGameMode, ProgressInfo, Result)
-  int32_t LevelNumber = 0;
+  int32_t LevelNumber = -1;  // none, as in the arena
   std::string LevelName;
   int32_t LevelCount = 0;
   std::string LevelDiff;
