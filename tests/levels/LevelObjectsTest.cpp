@@ -227,13 +227,20 @@ TEST_F(LevelObjectsTest, ASwitchOpensTheDoorsAndPutsTheBeamsOut) {
 }
 
 TEST_F(LevelObjectsTest, ADoorWaitsForItsKey) {
-  Play(R"(".k......|", "P.......|")");
+  Play(R"("..k.....|", "P.......|")");
   const SceneObject& gate = *_level->Owner().FindChild("Map/Door/Frame/Gate");
   RunFrames(60);
   EXPECT_EQ(gate.GetTransform().LocalScale().y, 1);
   Find<LockKeyTrigger>().DamageTrigger(*_level->Player());
   RunFrames(60);
   EXPECT_LT(gate.GetTransform().LocalScale().y, 0.1f);
+}
+
+TEST_F(LevelObjectsTest, WhoStandsAtAWallIsNotHalfInIt) {
+  LevelBase& level = Play(R"("A.......P")", R"({ "template": "Prefabs/fight/Guard", "name": "A" },)", R"(, "A": "#A")");
+  const Bounds room = level.Owner().GetInTree<LevelMap>()->Room();
+  EXPECT_GT(room.max.x - level.Owner().FindChild("A")->GetTransform().Position().x, 0.7f);
+  EXPECT_GT(level.Player()->GetTransform().Position().x - room.min.x, 0.7f);
 }
 
 class ClosedDoorTest : public LevelObjectsTest, public testing::WithParamInterface<const char*> {};

@@ -1,5 +1,6 @@
 #include "levels/map/LevelMap.h"
 
+#include "characters/Character.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Layers.h"
 #include "engine/physics/Collider.h"
@@ -17,8 +18,15 @@ namespace {
 constexpr char kAir = '.', kLedge = '=', kStone = '#', kWall = '\0';  // the last one is never drawn
 constexpr int kCeiling = 1;                                           // free rows above the drawn ones
 constexpr int kDepth = 6;                                             // rows of ground that a near camera sees
-constexpr float kThick = 4;    // nothing is fast enough to pass through what bounds the level
-constexpr float kWide = 2.4f;  // so that a winner can step in front of the beaten
+constexpr float kThick = 4;         // nothing is fast enough to pass through what bounds the level
+constexpr float kWide = 2.4f;       // so that a winner can step in front of the beaten
+constexpr float kFromWall = 0.25f;  // nobody's hat is in it
+
+/// Somebody, or a point where he goes. All else, such as a laser, may be made to touch the wall.
+bool IsForPeople(const Transform& place) {
+  const SceneObject& object = place.Owner();
+  return object.Get<Character>() || (object.Components().size() == 1 && object.ChildCount() == 0);
+}
 
 const std::map<std::string, Ref<CollisionEffectSettings>>& Surfaces() {
   return Assets::Load<LevelMapSurfaces>("configs/levels/Surfaces").Surfaces;
@@ -43,20 +51,19 @@ void LevelMap::OnFieldsSet() {
     fail("place", fmt::format("configs/levels/Surfaces does not say what the ground of \"{}\" is made of{}", _place,
                               DidYouMean(_place, names)));
   }
-  const auto isPiece = [this](const std::string& letter) { return _pieces && _pieces->Pieces.contains(letter); };
   std::map<std::string, int> drawn;
   for (size_t i = 0; i < _rows.size(); ++i) {
     const std::string row = fmt::format("rows/{}", i);
     if (int(_rows[i].size()) != Width()) fail(row, "is not as long as the first one");
     for (const char one : _rows[i]) {
       const std::string letter(1, one);
-      if (one == kAir || one == kLedge || one == kStone || isPiece(letter)) continue;
+      if (one == kAir || one == kLedge || one == kStone || IsPiece(letter)) continue;
       if (!_places.contains(letter)) fail(row, fmt::format("\"{}\" is neither one of the places nor a piece", letter));
       if (++drawn[letter] > 1) fail(row, fmt::format("\"{}\" is there for the second time", letter));
     }
   }
   for (const auto& [letter, object] : _places) {
-    if (isPiece(letter)) fail("places/" + letter, "is a piece, too");
+    if (IsPiece(letter)) fail("places/" + letter, "is a piece, too");
     if (!drawn.contains(letter)) fail("places/" + letter, "is in no row");
   }
 }
@@ -82,6 +89,16 @@ Bounds LevelMap::Room() const {
   const glm::vec3 middle = GetTransform().Position();
   const float half = float(Width()) / 2;
   return {middle + glm::vec3(-half, 0, -1), middle + glm::vec3(half, float(Height() + kCeiling), 1)};
+}
+
+bool LevelMap::IsPiece(const std::string& letter) const { return _pieces && _pieces->Pieces.contains(letter); }
+
+glm::vec3 LevelMap::FromWalls(int row, int column) const {
+  const bool isLeft = column == 0;
+  if (!_hasWalls || (!isLeft && column != Width() - 1)) return glm::vec3(0);
+  // Nobody takes a key by standing there.
+  if (IsPiece(std::string(1, At(row, column + (isLeft ? 1 : -1))))) return glm::vec3(0);
+  return {isLeft ? -kFromWall : kFromWall, 0, 0};
 }
 
 std::vector<glm::vec3> LevelMap::PointsOf(char letter) const {
@@ -172,7 +189,7 @@ void LevelMap::PutObjects() {
       const std::string letter(1, At(row, column));
       const glm::vec3 place = CellToWorld(row, column);
       if (const auto known = _places.find(letter); known != _places.end() && known->second)
-        known->second->SetPosition(place);
+        known->second->SetPosition(IsForPeople(*known->second) ? place + FromWalls(row, column) : place);
       if (!_pieces) continue;
       const auto piece = _pieces->Pieces.find(letter);
       if (piece == _pieces->Pieces.end() || !piece->second) continue;

@@ -60,6 +60,9 @@ class LevelMap : public Component {
  private:
   char At(int row, int column) const;
   bool IsSolid(int row, int column) const;
+  bool IsPiece(const std::string& letter) const;
+  /// How far from the middle of their cell people stand there.
+  glm::vec3 FromWalls(int row, int column) const;
   void BuildGround();
   void BuildCollider(const char* name, const glm::vec3& center, const glm::vec3& size);
   void PutObjects();
