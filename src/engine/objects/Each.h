@@ -1,6 +1,7 @@
 #pragma once
 // ENGINE_EACH(F, context, a, b, ...) writes F(context, a) F(context, b) ... for up to 64 names. Counted macros compile
 // several times faster than recursive ones. Written by tools/each-macro.py.
+// clang-format off
 
 #define ENGINE_EACH_0(F, C)
 #define ENGINE_EACH_1(F, C, A, ...) F(C, A) ENGINE_EACH_0(F, C __VA_OPT__(,) __VA_ARGS__)
@@ -67,6 +68,7 @@
 #define ENGINE_EACH_62(F, C, A, ...) F(C, A) ENGINE_EACH_61(F, C __VA_OPT__(,) __VA_ARGS__)
 #define ENGINE_EACH_63(F, C, A, ...) F(C, A) ENGINE_EACH_62(F, C __VA_OPT__(,) __VA_ARGS__)
 #define ENGINE_EACH_64(F, C, A, ...) F(C, A) ENGINE_EACH_63(F, C __VA_OPT__(,) __VA_ARGS__)
+
 #define ENGINE_PICK(Z, A1, A2, A3, A4, A5, A6, A7, A8, A9, A10, A11, A12, A13, A14, A15, A16, A17, A18, A19, A20, A21, A22, A23, A24, A25, A26, A27, A28, A29, A30, A31, A32, A33, A34, A35, A36, A37, A38, A39, A40, A41, A42, A43, A44, A45, A46, A47, A48, A49, A50, A51, A52, A53, A54, A55, A56, A57, A58, A59, A60, A61, A62, A63, A64, COUNT, ...) COUNT
 #define ENGINE_COUNT(...) ENGINE_PICK(0 __VA_OPT__(,) __VA_ARGS__, 64, 63, 62, 61, 60, 59, 58, 57, 56, 55, 54, 53, 52, 51, 50, 49, 48, 47, 46, 45, 44, 43, 42, 41, 40, 39, 38, 37, 36, 35, 34, 33, 32, 31, 30, 29, 28, 27, 26, 25, 24, 23, 22, 21, 20, 19, 18, 17, 16, 15, 14, 13, 12, 11, 10, 9, 8, 7, 6, 5, 4, 3, 2, 1, 0)
 #define ENGINE_JOIN_(A, B) A##B
