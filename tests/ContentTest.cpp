@@ -22,11 +22,11 @@ namespace {
 /// What no asset can know by itself. Each slip has its file and line, and is told once.
 class Slips {
  public:
-  /// `words` are looked for in the file, for the line.
+  /// `words` are looked for in the file, for the line; what it lacks is told at its top.
   void Add(const std::string& file, std::string_view words, std::string_view message) {
     const std::string& text = _texts.at(file);
-    const size_t at = std::min(text.find(words), text.size());
-    const auto line = 1 + std::count(text.begin(), text.begin() + ptrdiff_t(at), '\n');
+    const size_t at = text.find(words);
+    const auto line = at == text.npos ? 1 : 1 + std::count(text.begin(), text.begin() + ptrdiff_t(at), '\n');
     _list.push_back(fmt::format("{}:{}: {}", file, line, message));
   }
   const std::vector<std::string>& List() const { return _list; }
@@ -155,6 +155,8 @@ TEST_F(CoreTest, AllContentIsSoundAndComplete) {
     FindUntranslatedWords(slips);
     FindUnused("levels", "played: a list such as configs/Levels gives it its turn", slips);
     FindUnused("configs/loading", "started: a list such as configs/loading/MainScene does that", slips);
+    FindUnused("configs/settings", "shown: configs/settings/Rows lists the rows", slips);
+    FindUnused("configs/offers", "made: configs/offers/Offers lists them", slips);
     FindWrongListsOfLevels(slips);
     FindUnused("configs/lessons", "taught: Prefabs/LevelTutorial brings it into the game", slips);
     FindNamesakes<CommonTutorialConfig>("configs", "key", [](auto& one) { return one.Key; }, slips);
@@ -166,7 +168,7 @@ TEST_F(CoreTest, AllContentIsSoundAndComplete) {
     FindWhatTranslationsLack(slips);
     found = slips.List();
   }
-  for (const std::string& slip : found) ADD_FAILURE() << slip;
+  if (!found.empty()) ADD_FAILURE() << fmt::format("{}", fmt::join(found, "\n"));
   Assets::SetFolders({});
 }
 

@@ -24,6 +24,11 @@ if [ ! -f "$folder/build.ninja" ]; then
   rm -f "$folder.log"
 fi
 cmake --build "$folder" --target "$@" && exit
+# The linker names but a symbol.
+for class in $(comm -23 <(grep -rhoP '^ *FIELDS\(\K\w+' src gallery tests | sort -u) \
+                        <(grep -rhoP '^ *REGISTER(_AS)?\((\w+::)*\K\w+' src gallery tests | sort -u)); do
+  grep -rnoP "^ *FIELDS\($class\b" src gallery tests | sed "s/: *FIELDS.*/: the .cpp lacks REGISTER($class)/" >&2
+done
 if grep -q '^BY_FOLDER:BOOL=ON' "$folder/CMakeCache.txt"; then
   echo "$folder compiles the files of a folder as one: if two of them give a name to different things, rename one." >&2
 fi

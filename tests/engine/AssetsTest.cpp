@@ -229,6 +229,11 @@ TEST_F(AssetsTest, ErrorsNameFilePlaceAndTheNearestName) {
       {"{\"name\": ", "guard.json:1: the file ends before all brackets and braces are closed"},
       {"{\"name\": \"a\"\n\"active\": true}", "guard.json:2: a comma is missing before column 8"},
       {"{\"children\": [{},\n]}", "guard.json:2: there is a comma too many before column 1"},
+      {"{\"name\": {\n}, \"tags\": []}}", "guard.json:2: the file should end before column 15"},
+      {"{\"name\": {\"a\": []\n]}", "guard.json:2: a '}' is missing before column 1"},
+      {"{\"name\"\n\"a\"}", "guard.json:2: a colon is missing before column 3"},
+      {"{\"name\": \"a,\n\"b\": 1}", "guard.json:1: the text that begins here is never closed"},
+      {"{\"name\": “a”}", "guard.json:1: column 10: expected a text in double quotes, a number, true, false or null"},
       {"\n", "guard.json:1: is empty"},
   };
   for (const auto& [text, expected] : cases) EXPECT_EQ(ErrorOf(text), expected);

@@ -19,15 +19,24 @@ bool IsClassKey(std::string_view key) { return !key.empty() && key[0] >= 'A' && 
 
 /// The slips that everybody makes, more plainly than the library says them.
 std::string InOurWords(std::string_view message) {
-  constexpr std::string_view kFound = " - unexpected ", kExpected = "; expected ";
-  const size_t found = message.find(kFound), expected = message.find(kExpected);
-  if (found == message.npos || expected == message.npos) return std::string(message);
-  const auto isEnd = [](std::string_view token) { return token.starts_with("']'") || token.starts_with("'}'"); };
-  const std::string_view before = message.substr(0, message.find(':')), token = message.substr(found + kFound.size());
-  const bool isEndExpected = isEnd(message.substr(expected + kExpected.size()));
-  if (token.starts_with("end of input")) return "the file ends before all brackets and braces are closed";
-  if (isEndExpected && !isEnd(token)) return fmt::format("a comma is missing before {}", before);
-  if (!isEndExpected && isEnd(token)) return fmt::format("there is a comma too many before {}", before);
+  const auto behind = [message](std::string_view words) {
+    const size_t at = message.find(words);
+    return at == message.npos ? std::string_view() : message.substr(at + words.size());
+  };
+  const std::string_view place = message.substr(0, message.find(':'));
+  const std::string_view found = behind(" - unexpected "), expected = behind("; expected ");
+  const auto is = [](std::string_view token, std::string_view letters) {
+    return token.size() > 1 && token[0] == '\'' && letters.find(token[1]) != letters.npos;
+  };
+  if (!behind("invalid literal").empty())
+    return fmt::format("{}: expected a text in double quotes, a number, true, false or null", place);
+  if (!behind("U+000A").empty()) return "the text that begins here is never closed";
+  if (found.starts_with("end of input")) return "the file ends before all brackets and braces are closed";
+  if (expected.starts_with("end of input")) return fmt::format("the file should end before {}", place);
+  if (is(expected, ":")) return fmt::format("a colon is missing before {}", place);
+  if (is(expected, "]}") && is(found, "]}")) return fmt::format("a {} is missing before {}", expected, place);
+  if (is(expected, "]}")) return fmt::format("a comma is missing before {}", place);
+  if (is(found, "]},")) return fmt::format("there is a comma too many before {}", place);
   return std::string(message);
 }
 
@@ -285,6 +294,10 @@ TextFile::TextFile(const std::filesystem::path& file, std::string name) : _work(
   } catch (const Json::exception& error) {
     std::string_view message = error.what();
     message = message.substr(std::min(message.find("column"), message.find("number")));  // the line stands before it
+    if (const auto* slip = dynamic_cast<const Json::parse_error*>(&error)) {
+      const auto last = work.source.begin() + ptrdiff_t(std::min(slip->byte - 1, work.source.size()));
+      line = int(1 + std::count(work.source.begin(), last, '\n'));  // of the last letter that was read
+    }
     throw BrokenAsset(fmt::format("{}:{}: {}", name, line, InOurWords(message)));
   }
   const Place top;

@@ -52,7 +52,6 @@ struct IdleLevelInfo {
 
 /// Adds to the cards' controller, from each start of the game to its end.
 class IdleControllerExt : public HostExt<IdleController> {
-  FIELDS(IdleControllerExt, Object)
  public:
   IdleController* Controller() const { return Host(); }
 };

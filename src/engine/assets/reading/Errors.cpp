@@ -110,7 +110,10 @@ void AddNewLines(std::vector<std::string>& list, std::string_view lines) {
 
 std::string Shown(const Json& value) {
   std::string text = value.dump();
-  return text.size() > 40 ? text.substr(0, 37) + "..." : text;
+  if (text.size() <= 40) return text;
+  size_t end = 37;
+  while ((text[end] & 0xC0) == 0x80) --end;  // not inside of a letter
+  return text.substr(0, end) + "...";
 }
 
 }  // namespace engine::reading
