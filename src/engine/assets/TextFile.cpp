@@ -30,14 +30,14 @@ std::string InOurWords(std::string_view message) {
   };
   if (!behind("invalid literal").empty())
     return fmt::format("{}: expected a text in double quotes, a number, true, false or null", place);
-  if (!behind("U+000A").empty()) return "the text that begins here is never closed";
+  if (!behind("control character U+000A").empty()) return "the text that begins here is never closed";
   if (found.starts_with("end of input")) return "the file ends before all brackets and braces are closed";
   if (expected.starts_with("end of input")) return fmt::format("the file should end before {}", place);
   if (is(expected, ":")) return fmt::format("a colon is missing before {}", place);
   if (is(expected, "]}") && is(found, "]}")) return fmt::format("a {} is missing before {}", expected, place);
   if (is(expected, "]}")) return fmt::format("a comma is missing before {}", place);
   if (is(found, "]},")) return fmt::format("there is a comma too many before {}", place);
-  return std::string(message);
+  return std::string(message.substr(0, message.find("; last read")));  // which may be half of the file
 }
 
 constexpr std::array<std::string_view, 6> kReadElsewhere{"template", "becomes", "remove", "each", "parts", "comment"};
