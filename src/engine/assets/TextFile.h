@@ -6,7 +6,8 @@ namespace engine {
 /// One text asset on its way from the file to objects. A file holds either one object with "class", or a tree:
 ///
 ///   { "template": "Prefabs/Figure",            // start from a copy of that tree; the rest changes or adds to it
-///     "name": "Guard", "layer": "Character", "active": true,
+///     "name": "Guard",                          // a file's own tree is called like the file
+///     "layer": "Character", "active": true,
 ///     "position": [0, 1, 0], "rotation": [0, 90, 0], "scale": 1,
 ///     "Gun": { "speed": 3, "holder": "#Hand" },     // a component; "Gun:second" names another one of the same class
 ///     "becomes": { "Gun": "LaserGun" },             // a component of the template gets a class on top of its own
