@@ -9,7 +9,7 @@ namespace {
 /// Figures as the game has them, among walls and crates.
 class FightTest : public PhysicsTest {
  protected:
-  FightTest() { Assets::SetFolders({"assets"}); }
+  FightTest() { Assets::SetFolders({"assets", "gallery"}); }
   ~FightTest() override {
     Frame::Clear();
     Assets::SetFolders({});
