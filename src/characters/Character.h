@@ -6,7 +6,6 @@
 #include "levels/markers/WocTypes.h"
 
 namespace engine {
-class Body;
 class Collider;
 class Material;
 }  // namespace engine
@@ -108,7 +107,6 @@ class Character : public Component, public IWocTarget {
   glm::vec3 WorldObjectPosition() const override;
   Transform* CenterPoint() const;
   EffectSpawner* TeleportCharacterEffect() const { return _teleportCharacterEffect; }
-  EffectSpawner* TeleportLine() const { return _teleportLine; }
 
   void OnCreated() override;
 

@@ -7,7 +7,6 @@ namespace game {
 class AudioSystemManager;
 class DelayManager;
 class HapticManager;
-class LevelsManager;
 class MulticallLockerManager;
 
 /// Keeps services at hand that feedback asks for all the time, and makes sure that they exist.

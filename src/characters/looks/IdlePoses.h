@@ -2,10 +2,6 @@
 #include "core/Engine.h"
 #include "core/utils/MinMax.h"
 
-namespace engine {
-class Animator;
-}
-
 namespace game {
 
 /// Lets a figure that waits strike a pose now and then.

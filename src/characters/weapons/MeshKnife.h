@@ -13,7 +13,6 @@ class MeshKnife : public Component {
  public:
   /// Each swing cuts a figure once.
   void BeginNewSlice();
-  int SliceId() const { return _sliceId; }
 
   /// Along which it cuts, in the world.
   glm::vec3 Edge() const { return GetTransform().DirectionToWorld(_edge); }

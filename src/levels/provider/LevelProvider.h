@@ -8,7 +8,6 @@
 
 namespace game {
 
-class AnalyticsManager;
 class CommonLocationsSettings;
 
 /// Makes, starts and ends the one level that there is at a time of one list of locations, keeps the player's way

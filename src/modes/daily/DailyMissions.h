@@ -14,7 +14,6 @@ class RectTransform;
 namespace game {
 
 class DaysRootDailyEventsUiController;
-class MissionRewardPopup;
 class TextUniversal;
 
 /// One reward in the bubble of a mission.

@@ -10,7 +10,6 @@
 namespace game {
 
 class PopupBase;
-class StealthBarCurrencyHandler;
 
 /// An event in which the player sneaks through a few levels. Events and pauses take turns as long as the game is
 /// installed, and each event has other levels. While one of its popups is open, or a level is played, the clock waits.

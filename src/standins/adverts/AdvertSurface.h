@@ -6,7 +6,6 @@ namespace engine {
 class Box;
 class Button;
 class Image;
-class RectTransform;
 class Sprite;
 class Text;
 }  // namespace engine

@@ -6,7 +6,6 @@
 
 namespace game {
 
-class AdvertSurface;
 class AdvertBanner;
 
 /// Stands in for the mediation SDK: loads take a second, adverts of its own are shown over the game, which is told that

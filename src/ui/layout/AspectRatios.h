@@ -1,10 +1,6 @@
 #pragma once
 #include "core/events/Listeners.h"
 
-namespace engine {
-class RectTransform;
-}
-
 namespace game {
 
 /// Keeps a rectangle at a fixed ratio of width to height.

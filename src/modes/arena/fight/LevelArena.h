@@ -9,8 +9,6 @@ namespace game {
 
 class ArenaLevelNotificationManager;
 class EnemyArenaImplementation;
-class IArenaCharacterImplementation;
-class LevelMap;
 
 struct PlayerScore {
   Ref<game::Character> Character;

@@ -10,7 +10,6 @@ class Image;
 
 namespace game {
 
-class CharacterCoutryUi;
 class DynamicUiElementsSequence;
 class TextUniversal;
 

@@ -4,7 +4,6 @@
 namespace game {
 
 class ArenaGameStateEntity;
-class CommonConditionUiComponentBase;
 class SwitchableUiElementBase;
 
 /// The arena's button in the menu: hidden until its time, then locked, then open.

@@ -7,7 +7,6 @@ namespace game {
 
 class ItemEntity;
 class ItemView;
-class StealthModeManager;
 class SwitchableUiElementBase;
 class TextUniversal;
 

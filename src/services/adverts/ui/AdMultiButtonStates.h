@@ -8,7 +8,6 @@ class Image;
 
 namespace game {
 
-class AdSkipHandler;
 class SwitchableUiElementBase;
 class TextUniversal;
 
