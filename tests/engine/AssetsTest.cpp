@@ -225,6 +225,8 @@ TEST_F(AssetsTest, ErrorsNameFilePlaceAndTheNearestName) {
        "guard.json:2: children/0/template: \"guard\" is a template of itself"},
       {"{\"name\": \"a\",\n\"name\": \"b\"}", "guard.json:2: \"name\" is there twice"},
       {"{\"TestSight\": {\n\"gun\": null}}", "guard.json:2: TestSight/gun: is missing"},
+      {"{\"template\": 3}", "guard.json:1: template: expected an asset's path, found 3"},
+      {"{\"class\": 3}", "guard.json:1: class: expected the name of a class, found 3"},
       {"{\"objects\": 3}", "guard.json:1: objects: expected a list, found 3"},
       {"{\"name\": ", "guard.json:1: the file ends before all brackets and braces are closed"},
       {"{\"name\": \"a\"\n\"active\": true}", "guard.json:2: a comma is missing before column 8"},

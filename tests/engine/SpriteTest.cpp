@@ -39,7 +39,7 @@ TEST(DrawingTest, NamesWhatWouldBeDrawnWrongly) {
       {R"-(<path fill="orange"/>)-", "line 2: \"fill\" is \"orange\", which becomes gray: write #rrggbb"},
       {R"-(<path fill="url(#b)"/>)-", "line 2: there is no gradient \"b\""},
       {R"-(<g opacity="0.5"/>)-", "line 2: opacity of a <g> counts for each shape in it: give it to the shapes"},
-      {R"-(<g><path/>)-", "line 3: </svg> closes nothing that is open"},
+      {R"-(<g><path/>)-", "line 3: </svg> comes before </g>"},
   };
   for (const auto& one : cases) EXPECT_EQ(ErrorOf(one.drawing), one.error) << one.drawing;
   for (const char* size : {"0", "-8", "1e30", "2001", "nan"})

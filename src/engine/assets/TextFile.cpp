@@ -79,6 +79,7 @@ struct TextFile::Work {
     std::unique_ptr<SceneObject> object;
     if (const auto base = node.find("template"); base != node.end()) {
       try {
+        if (!base->is_string()) throw AssetError("expected an asset's path, found " + Shown(*base));
         const SceneObject& original = Assets::Load<SceneObject>(base->get<std::string>());
         object = CopyTree(original, ReadBecoming(node, original, place));
       } catch (const std::exception& error) {
@@ -302,12 +303,14 @@ TextFile::TextFile(const std::filesystem::path& file, std::string name) : _work(
   }
   const Place top;
   if (!work.document.is_object()) throw BrokenAsset(name + ":1: expected an object in braces");
-  if (const auto name_ = work.document.find("class"); name_ != work.document.end()) {
+  if (const auto kind = work.document.find("class"); kind != work.document.end()) {
     const Place here{&top, "class"};
-    const ClassInfo* info =
-        name_->is_string() ? work.reader.FindClassFor(name_->get<std::string>(), Asset::StaticClass(), here) : nullptr;
+    const ClassInfo* info = nullptr;
+    if (kind->is_string())
+      info = work.reader.FindClassFor(kind->get<std::string>(), Asset::StaticClass(), here);
+    else
+      work.errors.Add(here, fmt::format("expected the name of a class, found {}", Shown(*kind)));
     ThrowErrors();
-    if (!info) throw BrokenAsset(name + ": \"class\" is no name");
     work.single.reset(info->create());
     work.unread.push_back({&work.document, work.single.get(), nullptr, "", 0});
     return;

@@ -25,8 +25,8 @@ constexpr std::string_view kAttributes[] = {
     // The whole
     "xmlns", "xmlns:xlink", "viewBox", "data-border", "data-soft"};
 constexpr std::string_view kColors[] = {"fill", "stroke", "stop-color"};
-constexpr int kLargest = 2000;  // pixels; no more fits on a canvas
 constexpr std::string_view kPlaces[] = {"x1", "y1", "x2", "y2", "cx", "cy", "r", "fx", "fy"};
+constexpr int kLargest = 2000;  // pixels; no more fits on a canvas
 
 bool Has(Names names, std::string_view name) { return std::find(names.begin(), names.end(), name) != names.end(); }
 
@@ -107,7 +107,8 @@ class Reader {
   }
 
   void Close(std::string_view element) {
-    if (_open.empty() || _open.back() != element) Fail(fmt::format("</{}> closes nothing that is open", element));
+    if (_open.empty()) Fail(fmt::format("</{}> closes nothing that is open", element));
+    if (_open.back() != element) Fail(fmt::format("</{}> comes before </{}>", element, _open.back()));
     _open.pop_back();
     SkipBehind(">");
   }
