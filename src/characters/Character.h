@@ -37,8 +37,8 @@ struct ImmortalReasons {
   static constexpr const char* Won = "won";
 };
 
-/// A figure that fights: the player's, or an opponent's. It holds the state and the road of a hit; the parts do the
-/// rest. Its level takes it through its life.
+/// A figure that fights: the player's, or an opponent's. It knows its state and what becomes of a hit; the parts do
+/// the rest. Its level takes it through its life.
 class Character : public Component, public IWocTarget {
   FIELDS(Character, Component, _id, _damagedDuration, _characterImplementation, _characterWeaponController,
          _characterRagdollController, _comboSkinController, _healthComponent, _characterAnimator, _root,

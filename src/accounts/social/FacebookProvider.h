@@ -12,7 +12,7 @@ class FacebookProviderData : public PluginProvidersDataImpl {
   IPluginProvider& NewProvider() const override;
 };
 
-/// The social SDK hears nothing of the hub.
+/// The social SDK gets no events.
 class FacebookAnalytics : public IAnalyticsImplementation {
  public:
   AnalyticsType Type() const override { return AnalyticsType::Facebook; }

@@ -8,7 +8,7 @@ class CollisionEntity;
 class EnemyImplementationBase;
 class PatrolController;
 
-/// Lets an opponent walk with the main part of his body, and turn his back to what he looks at no longer.
+/// Walks with the main part of an opponent's body; his spine turns to what he aims at.
 class CharacterMovementController : public MovementControllerBase {
   FIELDS(CharacterMovementController, MovementControllerBase, _character, _shouldRotateSpineToTarget,
          _bodyRotationLerpSpeed, _weaponController, _patrolController)

@@ -17,7 +17,8 @@ namespace game {
 ///   - A save's date says when it was played, not when it was written: to open the game does not make it the newer one.
 ///   - The cloud takes a game only instead of the one that it continues. While it cannot be read it gets nothing.
 ///   - A game that another machine has put there since takes the place of the one here: at the start, or in the menu.
-///   - Whatever ends or hides the game uploads it, and the program waits for that a moment. One left open does it, too.
+///   - Whatever ends or hides the game uploads it, and the program waits for that a moment. A game that is left open is
+///     uploaded now and then.
 /// So what has reached the cloud, as all that was paid for, stays. Of two machines that go on from the same game
 /// without hearing of each other the first to reach the cloud wins; the other's files are kept with ".replaced".
 class CorvanelSave : public Singleton<CorvanelSave> {
@@ -91,8 +92,8 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   /// The same while the game goes on: a desktop's may run for hours without a pause, and then be killed, or left as it
   /// is for another machine.
   void SaveNowAndThen();
-  /// Between two levels the cloud gets what was played, or the game goes on with what is newer there. Once for all who
-  /// want it during a level.
+  /// Between two levels the cloud gets what was played, or the game goes on with what is newer there. Several calls
+  /// during one level count as one.
   void KeepUp();
   Task<> AskCloud();
   /// To be called before anything else touches the files.

@@ -187,7 +187,7 @@ bool ReadFloat(void* to, const Json& json) {
   return true;
 }
 
-/// Of a larger whole, which a number that does not fit must not take with it: it stays as in a new object.
+/// One part of a larger whole. A number that does not fit stays as in a new object, and spoils nothing around it.
 bool ReadPart(const Type& type, void* to, const Json& json) {
   const bool isNumber = type.kind == Kind::Integer || type.kind == Kind::Enum || type.kind == Kind::Float;
   return json.is_null() || ReadValue(type, to, json) || (isNumber && NumberIn(json));

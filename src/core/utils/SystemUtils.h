@@ -6,7 +6,7 @@ namespace game {
 enum class TypeSorterVisual : int32_t { Default = 0, Full = 1, AssemblySlash = 2 };
 ENUM(TypeSorterVisual, Default, Full, AssemblySlash)
 
-/// Objects by what their descriptions say of them.
+/// Makes and copies objects of described classes, and writes the names of those.
 struct SystemUtils {
   /// None when the class is no T, or abstract.
   template <class T>

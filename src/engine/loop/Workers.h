@@ -20,7 +20,7 @@ class Workers {
   /// Waits for the work that was given to them, and ends them. To be called before the program ends: what they use
   /// would be gone.
   static void Finish();
-  /// Then what nobody needs any more, such as a server's answer, is no longer waited for. For any thread.
+  /// While that runs, nobody waits any longer for what only the game wanted, such as a server's answer. For any thread.
   static bool AreFinishing();
 
  private:

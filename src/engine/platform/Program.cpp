@@ -185,7 +185,7 @@ void Program::OpenWindow() {
   kept.Save();
 }
 
-/// Until the game has started again and again without late pictures.
+/// Each start without late pictures takes one step of it back.
 void Program::DrawLess() {
   if (CurrentQuality() == Quality::Cheap) return;
   log::Info("Pictures come late: they are drawn with less detail from now on");

@@ -19,7 +19,7 @@ class TriggerBase : public Component, public IDamageable {
   /// A weapon that this character threw has.
   virtual void TriggerDamaged(Character&) {}
   void SwitchAvailability(bool isAvailable);
-  /// With the level.
+  /// Ends its work together with the level.
   virtual void Dispose() {}
 
   LevelEntityId* Id() const override { return _id; }

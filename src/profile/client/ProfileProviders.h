@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// Whose word an identity is. The backend knows them by the same numbers.
+/// Who vouches for an identity. The backend knows them by the same numbers.
 enum class Platform : int32_t {
   NotSet = 0,
   Device = 1,
