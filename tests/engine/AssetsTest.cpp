@@ -236,6 +236,8 @@ TEST_F(AssetsTest, ErrorsNameFilePlaceAndTheNearestName) {
       {"{\"name\"\n\"a\"}", "guard.json:2: a colon is missing before column 3"},
       {"{\"name\": \"a,\n\"b\": 1}", "guard.json:1: the text that begins here is never closed"},
       {"{\"name\": “a”}", "guard.json:1: column 10: expected a text in double quotes, a number, true, false or null"},
+      {"{\"speed\": 2,5}", "guard.json:1: column 13: unexpected number literal; expected string literal"},
+      {"{ /* \"name\": \"a\" }", "guard.json:1: column 19: invalid comment; missing closing '*/'"},
       {"\n", "guard.json:1: is empty"},
   };
   for (const auto& [text, expected] : cases) EXPECT_EQ(ErrorOf(text), expected);

@@ -37,7 +37,9 @@ std::string InOurWords(std::string_view message) {
   if (is(expected, "]}") && is(found, "]}")) return fmt::format("a {} is missing before {}", expected, place);
   if (is(expected, "]}")) return fmt::format("a comma is missing before {}", place);
   if (is(found, "]},")) return fmt::format("there is a comma too many before {}", place);
-  return std::string(message.substr(0, message.find("; last read")));  // which may be half of the file
+  const std::string_view other = behind(" - ");
+  if (other.empty()) return std::string(message);
+  return fmt::format("{}: {}", place, other.substr(0, other.find("; last read")));  // which may be half of the file
 }
 
 constexpr std::array<std::string_view, 6> kReadElsewhere{"template", "becomes", "remove", "each", "parts", "comment"};
