@@ -37,7 +37,7 @@ class Arena {
 
   /// Eight figures that throw at one another.
   static LevelBase& BeginFight() {
-    LevelBase& level = Instantiate(Assets::Load<LevelBase>("brawl/Brawl"));
+    LevelBase& level = Instantiate(Assets::Load<LevelBase>("brawlBoard/Brawl"));
     level.Create();
     level.FinishSetup();
     level.Initialize();

@@ -20,7 +20,7 @@ class BrawlTest : public ServicesTest {
   ~BrawlTest() override { level->Dispose(); }
 
   void Load() {
-    level = &Instantiate(Assets::Load<LevelBase>("brawl/Brawl"));
+    level = &Instantiate(Assets::Load<LevelBase>("brawlBoard/Brawl"));
     level->Create();
     level->FinishSetup();
     level->Initialize();

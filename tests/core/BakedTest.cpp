@@ -23,7 +23,7 @@ class BakedTest : public GpuTest {
 };
 
 TEST_F(BakedTest, LettersOfAnotherAlphabetGoWithTheirLanguage) {
-  GameConfigsProvider::Instance().RegisterConfigs({&Assets::Load<RichTextFontAtlasMemoryConfig>("baked/Letters")});
+  GameConfigsProvider::Instance().RegisterConfigs({&Assets::Load<RichTextFontAtlasMemoryConfig>("bakedBoard/Letters")});
   RichTextFontAtlasMemory::Instance();
   FontFile& arabic = *Assets::Load<Font>("fonts/Text").Files()[1];
   const auto letters = [&] { return arabic.GlyphCount(); };
@@ -48,7 +48,7 @@ TEST_F(BakedTest, LettersOfAnotherAlphabetGoWithTheirLanguage) {
 }
 
 TEST_F(BakedTest, ATemplateBringsItsLightOnce) {
-  auto& room = Assets::Load<TemplateLightmapBakeData>("baked/Room");
+  auto& room = Assets::Load<TemplateLightmapBakeData>("bakedBoard/Room");
   std::vector<const PropertyBlock*> walls;
   for (int i = 0; i < 2; ++i) {
     TemplateLightmapBakeData& made = Instantiate(room);
