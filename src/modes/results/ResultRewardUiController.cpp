@@ -30,6 +30,7 @@ void ResultRewardUiController::Collect(float multiplier) {
 void ResultRewardUiController::CollectAnimated(float multiplier, const Callback<>& callback) {
   if (_currentAmount <= 0) return callback();
   _reward.SetValue(double(_currentAmount * multiplier));
+  _rewardText->SetText(_rewardTextFormat, _currentAmount * multiplier);  // a video has made it more
   CurrencyAnimationSpawnInfo flight(_rewardText->GetTransform().Position(), _reward);
   flight.AnimationCallback = callback;
   flight.ShouldBlockUi = true;
