@@ -8,6 +8,8 @@
 #include "characters/markers/CharacterMarkers.h"
 #include "characters/ragdoll/CharacterRagdollController.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/MeshRenderer.h"
 #include "feedback/EffectSpawner.h"
 #include "feedback/Effects.h"
 #include "levels/fights/LevelBase.h"
@@ -36,6 +38,8 @@ void Character::Initialize(LevelBase& level) {
   _characterRagdollController->Initialize(*this);
   _characterWeaponController->Initialize();
   _comboSkinController->Initialize();
+  MeasureHat();
+  _heard.Hear(_comboSkinController->OnSkinInfoChangedEvent, this, &Character::MeasureHat);
   _characterAnimator->Initialize();
   _characterImplementation->SetCharacter(*this);
   _characterImplementation->Initialize();
@@ -200,9 +204,18 @@ Task<> Character::Teleport(glm::vec3 point, Callback<> callback) {
   callback();
 }
 
+void Character::MeasureHat() {
+  if (!_characterInfoTarget) return;
+  _hatHeight = 0;
+  for (const MeshRenderer* part : _characterInfoTarget->Owner().GetAllInTree<MeshRenderer>())
+    if (const Mesh* mesh = part->IsEnabled() ? part->GetMesh() : nullptr)
+      _hatHeight = std::max(_hatHeight, mesh->LocalBounds().max.y * _characterInfoTarget->WorldScale().y);
+}
+
 glm::vec3 Character::WorldObjectPosition() const {
+  constexpr float kOverHat = 0.05f;
   return (_characterInfoTarget ? *_characterInfoTarget : *CenterPoint()).Position() +
-         glm::vec3(0, _characterInfoHeight, 0);
+         glm::vec3(0, std::max(_characterInfoHeight, _hatHeight + kOverHat), 0);  // whichever way he lies
 }
 
 Transform* Character::CenterPoint() const { return &_characterRagdollController->HipsEntitiy().GetTransform(); }

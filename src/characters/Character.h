@@ -112,6 +112,7 @@ class Character : public Component, public IWocTarget {
 
  private:
   void ApplyState(game::CharacterState from, game::CharacterState to);
+  void MeasureHat();
   void HealthDamaged();
   void HealthKilled();
   void SpawnAlongBlow(EffectSpawner* effect) const;
@@ -128,7 +129,7 @@ class Character : public Component, public IWocTarget {
   Ref<CharacterAnimatorController> _characterAnimator;
   Ref<Transform> _root;
   Ref<Transform> _characterInfoTarget;
-  float _characterInfoHeight = 0;  // above it, whichever way he lies
+  float _characterInfoHeight = 0;  // above it at least, for who carries something over his hat
   Ref<EffectSpawner> _killEffect, _damageEffect;
   Ref<Material> _killMaterial;
   std::vector<Ref<CollisionEntity>> _hands;
@@ -147,6 +148,7 @@ class Character : public Component, public IWocTarget {
   Ref<LevelBase> _level;
   ExtController<CharacterExtensionBase> _exts{this};
   game::CharacterState _characterState = game::CharacterState::None;
+  float _hatHeight = 0;  // above the middle of his head
   bool _isDamageFinished = true;
   OrBoolValuesList _immortally;
   bool _isImmortallyByLevel = false;

@@ -125,6 +125,17 @@ TEST_F(StoryLevelTest, ANewWeaponComesIntoHisHandWhereHeStands) {
   EXPECT_LT(glm::distance(spear.GetTransform().Position(), player.AttachPoint().GetTransform().Position()), 0.2f);
 }
 
+TEST_F(StoryLevelTest, MarksStandOverWhateverHatHeWears) {
+  Character& player = *Level().Player();
+  const auto markIn = [&](const char* skin) {
+    player.ComboSkinController()->SetSkin(*Assets::Load<CharacterSkinReward>(skin).SkinInfo(), true);
+    return player.WorldObjectPosition().y;
+  };
+  const float hair = markIn("skins/characters/Rookie");
+  EXPECT_GT(markIn("skins/characters/Paladin"), hair + 0.3f);  // his plume
+  EXPECT_EQ(markIn("skins/characters/Rookie"), hair);
+}
+
 TEST_F(StoryLevelTest, AThrownWeaponComesToRest) {
   Begin();
   CharacterWeaponControllerGame& weapons = *Level().Player()->CharacterWeaponController();
