@@ -65,7 +65,9 @@ class ScreensManager : public SingletonBehaviour<ScreensManager>, public ICanvas
   template <class T = CanvasVisualBase>
   T* GetScreen(ResourceAssetLink& link) {
     auto* original = link.GetLoadedAssetAs<CanvasVisualBase>();
-    return original ? dynamic_cast<T*>(GetScreen(*original)) : nullptr;
+    T* screen = original ? dynamic_cast<T*>(GetScreen(*original)) : nullptr;
+    if (!screen && link.IsLoaded()) log::Error("\"{}\" is no {}", link.ResourcePath(), T::StaticClass().name);
+    return screen;
   }
   CanvasVisualBase* GetScreenByType(const ClassInfo& type);
   /// Never makes one.

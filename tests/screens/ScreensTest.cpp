@@ -119,6 +119,13 @@ TEST_F(ScreensTest, ComponentsFollowTheirScreenInOrder) {
   EXPECT_EQ(Screens().GetCurrentScreen<FirstScreen>(), Screens().GetScreen<FirstScreen>());
 }
 
+TEST_F(ScreensTest, ALinkToWhatIsNoPopupIsTold) {
+  ResourceAssetLink link;
+  ResourceAssetLink::Parse("FirstScreen", link);
+  EXPECT_EQ(Screens().ShowPopup(link), nullptr);
+  EXPECT_EQ(std::exchange(errors, {}), std::vector<std::string>{"\"FirstScreen\" is no PopupBase"});
+}
+
 TEST_F(ScreensTest, OfTwoScreensAskedForWhileOneLeavesTheLastStays) {
   Screens().ShowScreen<SlowScreen>();
   RunFrames(20);
