@@ -1,4 +1,3 @@
-#include "core/save/CorvanelSave.h"
 #include "core/time/CommonDateManager.h"
 #include "engine/objects/Method.h"
 #include "engine/ui/graphics/Text.h"

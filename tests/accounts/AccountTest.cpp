@@ -6,7 +6,6 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/SafeFile.h"
-#include "engine/text/Sprite.h"
 #include "flow/GameManager.h"
 #include "resources/currencies/Currencies.h"
 #include "services/NetworkManager.h"

@@ -5,7 +5,6 @@
 #include "accounts/identity/ApplicationIdentity.h"
 #include "engine/platform/Device.h"
 #include "engine/text/Localization.h"
-#include "engine/text/Sprite.h"
 #include "engine/ui/events/EventSystem.h"
 #include "standins/AppSetIdProvider.h"
 #include "standins/consent/ConsentForm.h"

@@ -1,4 +1,3 @@
-#include "core/config/GameContainer.h"
 #include "core/save/CorvanelSave.h"
 #include "core/save/CustomPreferences.h"
 #include "core/time/CommonDateManager.h"

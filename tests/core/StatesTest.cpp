@@ -1,4 +1,3 @@
-#include "core/config/GameConfigsProvider.h"
 #include "core/states/GameStateManager.h"
 #include "tests/Fixture.h"
 

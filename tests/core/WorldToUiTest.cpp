@@ -9,7 +9,6 @@
 #include "engine/ui/RectTransform.h"
 #include "screens/ScreensManager.h"
 #include "tests/core/CoreTest.h"
-#include "ui/ScreenUtils.h"
 
 using namespace game;
 

@@ -1,5 +1,4 @@
 #include "engine/text/Font.h"
-#include "engine/text/FontFile.h"
 #include "engine/text/TextLayout.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/LayoutElement.h"

@@ -24,7 +24,6 @@
 #include "levels/objects/obstacles/LaserObstacle.h"
 #include "levels/objects/obstacles/PatrolObstacle.h"
 #include "levels/objects/obstacles/PendulumObstacle.h"
-#include "levels/objects/obstacles/SwitcherObstacles.h"
 #include "levels/objects/obstacles/VisionTargetingObstacleExt.h"
 #include "levels/objects/pickups/CurrencyTriggers.h"
 #include "resources/currencies/Currencies.h"

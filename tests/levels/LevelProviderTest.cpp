@@ -1,4 +1,3 @@
-#include "core/config/GameConfigsProvider.h"
 #include "levels/locations/CommonLocationsSettings.h"
 #include "levels/provider/LevelsManager.h"
 #include "profile/StatisticsData.h"

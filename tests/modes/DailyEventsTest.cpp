@@ -1,6 +1,5 @@
 #include "core/config/GameConfigsProvider.h"
 #include "core/states/GameStateManager.h"
-#include "levels/provider/LevelsManager.h"
 #include "modes/daily/DailyEventsManager.h"
 #include "modes/daily/DailyEventsPopup.h"
 #include "tests/services/ServicesTest.h"

@@ -4,7 +4,6 @@
 #include "modes/results/LoseScreen.h"
 #include "modes/results/WinReward.h"
 #include "modes/results/WinScreen.h"
-#include "profile/StatisticsData.h"
 #include "resources/currencies/Currencies.h"
 #include "tests/services/ServicesTest.h"
 

@@ -1,7 +1,6 @@
 #include "engine/text/Sprite.h"
 #include "resources/ResourceUtils.h"
 #include "resources/looks/RewardUiInfoExts.h"
-#include "resources/looks/RewardUiInfoSetups.h"
 #include "resources/rewards/BundleRewards.h"
 #include "tests/services/ServicesTest.h"
 

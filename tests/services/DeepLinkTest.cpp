@@ -3,7 +3,6 @@
 #include "services/links/DeepLinkHandler.h"
 #include "services/notifications/NotificationManager.h"
 #include "services/purchases/Cipher.h"
-#include "skins/kinds/CharacterSkins.h"
 #include "tests/services/ServicesTest.h"
 
 using namespace game;

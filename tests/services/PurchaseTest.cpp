@@ -5,7 +5,6 @@
 #include "accounts/AuthService.h"
 #include "core/save/SaveUtils.h"
 #include "resources/currencies/Currencies.h"
-#include "services/NetworkManager.h"
 #include "services/adverts/AdvertisementManager.h"
 #include "services/purchases/InAppManager.h"
 #include "standins/CloudServices.h"

@@ -6,7 +6,6 @@
 #include "accounts/consent/RegionCode.h"
 #include "accounts/consent/UserConsentManager.h"
 #include "accounts/consent/texts/UserConsentLocalization.h"
-#include "accounts/consent/window/GDPRWindowController.h"
 #include "core/utils/TextFormat.h"
 #include "engine/platform/Device.h"
 

@@ -1,4 +1,3 @@
-#include "engine/loop/Frame.h"
 #include "engine/loop/Time.h"
 #include "engine/physics/World.h"
 

@@ -2,7 +2,6 @@
 
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasContent.h"
-#include "engine/ui/RectTransform.h"
 
 namespace engine {
 

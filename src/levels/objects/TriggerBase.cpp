@@ -1,6 +1,5 @@
 #include "levels/objects/TriggerBase.h"
 
-#include "engine/physics/Collider.h"
 #include "levels/fights/LevelBase.h"
 #include "levels/model/LevelEntityId.h"
 

@@ -2,7 +2,6 @@
 
 #include "core/pools/PoolUtils.h"
 #include "engine/text/Sprite.h"
-#include "engine/ui/RectTransform.h"
 #include "resources/ResourceUtils.h"
 #include "resources/rewards/RewardSortContainer.h"
 #include "resources/views/EditorRewardUiElement.h"

@@ -1,7 +1,5 @@
 #include "ui/animation/UiTweenSettings.h"
 
-#include "ui/animation/UiAnimationTweenBase.h"
-
 namespace game {
 
 REGISTER(UiTweenSettings)

@@ -1,7 +1,6 @@
 #include "ui/pointer/InvertedMaskImage.h"
 
 #include "engine/text/Quads.h"
-#include "engine/text/Sprite.h"
 #include "engine/ui/Placement.h"
 #include "engine/ui/RectTransform.h"
 

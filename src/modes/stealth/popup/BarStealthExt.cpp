@@ -1,7 +1,6 @@
 #include "modes/stealth/popup/BarStealthExt.h"
 
 #include "core/pools/PoolUtils.h"
-#include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Image.h"
 #include "modes/rewards/RewardChestUiController.h"
 #include "modes/rewards/RewardPopup.h"
