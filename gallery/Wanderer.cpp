@@ -6,6 +6,7 @@
 #include "engine/maths/Number.h"
 #include "engine/maths/Random.h"
 #include "engine/objects/Scene.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Screen.h"
 #include "engine/platform/script/Step.h"
 #include "engine/ui/Canvas.h"
@@ -17,8 +18,9 @@ namespace {
 
 using namespace game;
 
-/// Somebody who touches whatever can be touched, in any order, often too early and at times with two fingers, while his
-/// desktop changes the window, hides it or shows another before it: `wander 60`.
+/// Somebody who touches whatever can be touched, in any order, often too early and at times with two fingers, and hits
+/// keys, while his desktop changes the window, hides it or shows another before it, his network comes and goes, and his
+/// clock jumps: `wander 60`.
 class Wanderer {
  public:
   explicit Wanderer(double seconds) : _end(Time::Unscaled() + seconds) {}
@@ -30,6 +32,7 @@ class Wanderer {
     }
     const double now = Time::Unscaled();
     if (now < _next) return false;
+    if (!_isFocused) SetFocus(true);  // by touching the window
     if (_chance() % 60 == 0) {
       Disturb();
       return false;  // he is not to end while nothing is seen
@@ -56,6 +59,14 @@ class Wanderer {
       _next = now + Any(0.02, 0.5);
       return false;
     }
+    if (_chance() % 12 == 0) {
+      const KeyPress key{.key = Any({Key::Enter, Key::Tab, Key::Space, Key::Left, Key::Right, Key::Up, Key::Down})};
+      Feed({.kind = InputEvent::Kind::KeyPressed, .key = key});
+      Feed({.kind = InputEvent::Kind::KeyReleased, .key = key});
+      log::Info("WANDER key {}", int(key.key));
+      _next = now + Any(0.02, 0.5);
+      return false;
+    }
     for (size_t i = 0, count = _chance() % 6 ? 1 : 2; i < count; ++i) {
       _fingers.push_back(Choose());
       Touch(InputEvent::Kind::TouchBegan, i);
@@ -66,19 +77,30 @@ class Wanderer {
 
  private:
   double Any(double least, double most) { return std::uniform_real_distribution(least, most)(_chance); }
+  Key Any(std::initializer_list<Key> keys) { return keys.begin()[_chance() % keys.size()]; }
 
   void Disturb() {
-    switch (_chance() % 3) {
+    switch (_chance() % 5) {
       case 0:
         Screen::SetWindowSize(glm::vec2(_window) * glm::vec2(Any(0.4, 1), Any(0.4, 1)), _window);
         log::Info("WANDER window {} {}", Screen::WindowSize().x, Screen::WindowSize().y);
         break;
       case 1:
-        _isFocused = !_isFocused;
-        Feed({.kind = InputEvent::Kind::Focused, .isFocused = _isFocused});
-        Frame::SetFocus(_isFocused);
-        log::Info("WANDER {} the focus", _isFocused ? "gets" : "loses");
+        SetFocus(false);
+        _next = Time::Unscaled() + Any(0.1, 10);
         break;
+      case 2: {
+        const bool isThere = Device::Reachability() != Reachability::None;
+        Device::SetReachability(isThere ? Reachability::None : Reachability::LocalNetwork);
+        log::Info("WANDER {} the network", isThere ? "loses" : "gets");
+        break;
+      }
+      case 3: {
+        const double hours = Any(-800, 1000);
+        if (Time::IsFixed()) Time::SetClockOn(hours * 3600);
+        log::Info("WANDER clock {:.0f} hours", hours);
+        break;
+      }
       default:
         ReleaseAllInput();
         Frame::SetPaused(true);
@@ -87,13 +109,26 @@ class Wanderer {
     }
   }
 
+  void SetFocus(bool isFocused) {
+    _isFocused = isFocused;
+    Feed({.kind = InputEvent::Kind::Focused, .isFocused = isFocused});
+    Frame::SetFocus(isFocused);
+    log::Info("WANDER {} the focus", isFocused ? "gets" : "loses");
+  }
+
   glm::vec2 AnyPlace() { return glm::vec2(Screen::Size()) * glm::vec2(Any(0.05, 0.95), Any(0.05, 0.95)); }
   glm::vec2 Choose() {
     std::vector<const Selectable*> all;
     for (const Selectable* one : Scenes::FindAll<Selectable>())
       if (one->IsInteractable() && one->IsWithinReach() && one->Owner().Name() != "DeleteNow")  // it ends the game
         all.push_back(one);
-    if (all.empty() || _chance() % 8 == 0) return AnyPlace();
+    if (!all.empty()) {
+      _free = Time::Unscaled();
+    } else if (Time::Unscaled() - _free > 30) {
+      throw std::runtime_error("for half a minute there has been nothing to touch");
+    }
+    // In a fight there is little else than its pause.
+    if (all.empty() || _chance() % (all.size() < 3 ? 2 : 8) == 0) return AnyPlace();
     const SceneObject& chosen = all[_chance() % all.size()]->Owner();
     const glm::vec2 middle = RectOf(chosen)->LocalRect().Center();
     log::Info("WANDER {}", chosen.PathName());
@@ -105,7 +140,8 @@ class Wanderer {
   }
 
   double _end, _next = 0, _nextBack = 0;
-  double _shown = 0;  // again, after the window was hidden
+  double _free = Time::Unscaled();  // when there was last something to touch
+  double _shown = 0;                // again, after the window was hidden
   bool _isFocused = true;
   const glm::ivec2 _window = Screen::WindowSize();
   std::vector<glm::vec2> _fingers;  // now on the glass
