@@ -36,6 +36,10 @@ expect 0 "menu.png" ls
 echo "until Accept 20" >second
 expect 0 "Lang ISO de-de" env LC_MESSAGES=de_DE.UTF-8 LANG=C.UTF-8 "$program" --offscreen --data german --script second
 
+# Whoever reads what it prints may go before it.
+{ "$program" --offscreen --fixed --data unread --script second 2>&1; echo "code $?" >unread.txt; } | true
+expect 0 "code 0" cat unread.txt
+
 # A game that is killed has lost half a minute at most.
 printf 'until CoinsChest 5\ntap CoinsChest\nwait 45\ncrash\n' >crash
 expect 137 "" "$program" --offscreen --fixed --data crashed --scene rewards --script crash

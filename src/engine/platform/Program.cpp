@@ -63,6 +63,8 @@ void OutliveTerminal() {
   struct sigaction now{};
   if (::sigaction(SIGHUP, nullptr, &now) == 0 && now.sa_handler == SIG_DFL)
     ::signal(SIGHUP, [](int) { ::raise(SIGTERM); });
+  // Nobody need read what the game prints. Ignored for good, the signal would be so in a browser that it opens, too.
+  ::signal(SIGPIPE, [](int) {});
 }
 
 int Fail(int code, std::string_view why) {
