@@ -32,14 +32,14 @@ TEST(DrawingTest, NamesWhatWouldBeDrawnWrongly) {
       {R"-(<linearGradient id="a" x1="0%"/><rect fill="url(#a)"/>)-", ""},
       {R"-(<linearGradient id="a" gradientUnits="userSpaceOnUse" x1="0"/>)-", ""},
       {R"-(<linearGradient id="a" x1="0" y1="100%"/>)-",
-       "line 2: \"x1\" of a gradient needs a percentage, or else the shape has one flat colour"},
-      {R"-(<clipPath id="a"/>)-", "line 2: the element \"clipPath\" is not drawn"},
+       "2: \"x1\" of a gradient needs a percentage, or else the shape has one flat colour"},
+      {R"-(<clipPath id="a"/>)-", "2: the element \"clipPath\" is not drawn"},
       {R"-(<path d="M0 0" stroke-widht="3"/>)-",
-       "line 2: the attribute \"stroke-widht\" is not drawn; did you mean \"stroke-width\"?"},
-      {R"-(<path fill="orange"/>)-", "line 2: \"fill\" is \"orange\", which becomes gray: write #rrggbb"},
-      {R"-(<path fill="url(#b)"/>)-", "line 2: there is no gradient \"b\""},
-      {R"-(<g opacity="0.5"/>)-", "line 2: opacity of a <g> counts for each shape in it: give it to the shapes"},
-      {R"-(<g><path/>)-", "line 3: </svg> comes before </g>"},
+       "2: the attribute \"stroke-widht\" is not drawn; did you mean \"stroke-width\"?"},
+      {R"-(<path fill="orange"/>)-", "2: \"fill\" is \"orange\", which becomes gray: write #rrggbb"},
+      {R"-(<path fill="url(#b)"/>)-", "2: there is no gradient \"b\""},
+      {R"-(<g opacity="0.5"/>)-", "2: opacity of a <g> counts for each shape in it: give it to the shapes"},
+      {R"-(<g><path/>)-", "3: </svg> comes before </g>"},
   };
   for (const auto& one : cases) EXPECT_EQ(ErrorOf(one.drawing), one.error) << one.drawing;
   for (const char* size : {"0", "-8", "1e30", "2001", "nan"})

@@ -74,7 +74,9 @@ void Read(Entry& entry, std::string_view path, const Adopt& adopt) {
     try {
       entry.object = loader->second(entry.file);
     } catch (const std::exception& error) {
-      throw BrokenAsset(fmt::format("{}: {}", entry.shown, error.what()));
+      const std::string_view why = error.what();
+      const bool hasLine = !why.empty() && std::isdigit(why.front());
+      throw BrokenAsset(fmt::format("{}:{}{}", entry.shown, hasLine ? "" : " ", why));
     }
     return adopt(entry.object.get());
   }

@@ -42,6 +42,7 @@ class Assets {
   static void Clear();
 
   /// For files that are no text assets, such as ".svg". Called once at the start of the program.
+  /// What a loader throws may begin with the line: "11: </g> closes nothing that is open".
   using Loader = std::unique_ptr<Asset> (*)(const std::filesystem::path& file);
   static void AddLoader(std::string extension, Loader loader);
 

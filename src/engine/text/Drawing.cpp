@@ -55,7 +55,7 @@ class Reader {
  private:
   [[noreturn]] void Fail(std::string_view why) const { Fail(Line(), why); }
   [[noreturn]] static void Fail(size_t line, std::string_view why) {
-    throw std::runtime_error(fmt::format("line {}: {}", line, why));
+    throw std::runtime_error(fmt::format("{}: {}", line, why));
   }
   size_t Line() const { return size_t(1 + std::count(_text.begin(), _text.begin() + ptrdiff_t(_at), '\n')); }
 
