@@ -61,9 +61,10 @@ bool CharacterHealthComponent::TryDamage(DamageInfo& info) {
   _lastDamageInfo = info;
   SetCurrentHealth(_currentHealth - info.Damage);
   if (_character->CanShowCharacterDamage()) {
-    info.FakeDamage = info.Damage + float(_fakeDamageOffset.RandomValue());
+    // A scratch is less than what the offset takes.
+    info.FakeDamage = std::max(info.Damage + float(_fakeDamageOffset.RandomValue()), 1.f);
     _lastDamageInfo->FakeDamage = info.FakeDamage;
-    ShowDamage(std::max(info.FakeDamage, 1.f), CharacterColor());  // a scratch is less than what the offset takes
+    ShowDamage(info.FakeDamage, CharacterColor());
   }
   if (damaged && IsAlive()) ragdoll.AddForce(*damaged, _lastForce);
   HapticManager::Instance().Impact(_hitFeedback);

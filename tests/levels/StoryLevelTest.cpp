@@ -314,6 +314,7 @@ TEST_F(StoryLevelTest, AScratchIsSeenAsOne) {
   const auto numbers = Level().CanvasUiSpawnObjectsRoot()->Owner().GetAllInTree<DamageInfoUiElement>();
   EXPECT_EQ(numbers.size(), 9u);  // what is taken from each differs by chance
   for (const DamageInfoUiElement* number : numbers) EXPECT_EQ(number->Owner().GetInTree<Text>()->GetText(), "-1");
+  EXPECT_EQ(scratch.FakeDamage, 1);
 }
 
 TEST_F(StoryLevelTest, WhoHangsInTheAirComesDownToCheerOverTheBeaten) {
