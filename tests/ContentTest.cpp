@@ -71,6 +71,9 @@ void FindIncompleteSkins(Slips& slips) {
       const std::string file = Assets::ShownFileOf(reward->Path());
       if (!skin.Sprite()) slips.Add(file, "", "has no picture: tools/portraits.sh takes it");
       if (!skin.SkinInfo()) slips.Add(file, "", "has no skinInfo: what is there to wear?");
+      if (std::ranges::find(SkinRarity::All, skin.SkinRarity()) == SkinRarity::All.end())
+        slips.Add(file, "\"skinRarity\"",
+                  fmt::format("\"{}\" is not one of {}", skin.SkinRarity(), fmt::join(SkinRarity::All, ", ")));
       ExpectTranslated(file, fmt::format("\"{}\"", reward->Name()), slips);
     }
 }

@@ -14,9 +14,6 @@ REGISTER(RendererSkinInfo)
 REGISTER(ObjectSkinInfo)
 
 void SkinRewardSO::OnLoaded() {
-  if (std::ranges::find(SkinRarity::All, _skinRarity) == SkinRarity::All.end())
-    throw std::runtime_error(
-        fmt::format("skinRarity: \"{}\" is not one of {}", _skinRarity, fmt::join(SkinRarity::All, ", ")));
   std::string id, name;
   for (const char letter : FileName()) {
     const bool isNextWord = !id.empty() && std::isupper(letter);
