@@ -64,10 +64,9 @@ class ScreensManager : public SingletonBehaviour<ScreensManager>, public ICanvas
   CanvasVisualBase* GetScreen(CanvasVisualBase& original);
   template <class T = CanvasVisualBase>
   T* GetScreen(ResourceAssetLink& link) {
-    auto* original = link.GetLoadedAssetAs<CanvasVisualBase>();
-    T* screen = original ? dynamic_cast<T*>(GetScreen(*original)) : nullptr;
-    if (!screen && link.IsLoaded()) log::Error("\"{}\" is no {}", link.ResourcePath(), T::StaticClass().name);
-    return screen;
+    T* original = link.GetLoadedAssetAs<T>();
+    if (!original && link.IsLoaded()) log::Error("\"{}\" is no {}", link.ResourcePath(), T::StaticClass().name);
+    return original ? dynamic_cast<T*>(GetScreen(*original)) : nullptr;
   }
   CanvasVisualBase* GetScreenByType(const ClassInfo& type);
   /// Never makes one.
