@@ -4,6 +4,7 @@
 #include "characters/CharacterAnimatorController.h"
 #include "characters/CharacterHealthComponent.h"
 #include "characters/looks/CharacterComboSkinController.h"
+#include "characters/markers/CharacterMarkers.h"
 #include "characters/movement/CharacterMovementController.h"
 #include "characters/movement/MovementImplementationBase.h"
 #include "characters/ragdoll/CollisionEntity.h"
@@ -24,6 +25,7 @@
 #include "levels/hud/DamageInfoUiElement.h"
 #include "levels/locations/CommonLocationsSettings.h"
 #include "levels/map/LevelMap.h"
+#include "levels/markers/WocConnectorBase.h"
 #include "levels/objects/BonusFinishTrigger.h"
 #include "levels/objects/pickups/CurrencyTriggers.h"
 #include "levels/provider/LevelsManager.h"
@@ -134,6 +136,19 @@ TEST_F(StoryLevelTest, MarksStandOverWhateverHatHeWears) {
   const float hair = markIn("skins/characters/Rookie");
   EXPECT_GT(markIn("skins/characters/Paladin"), hair + 0.3f);  // his plume
   EXPECT_EQ(markIn("skins/characters/Rookie"), hair);
+}
+
+TEST_F(StoryLevelTest, ThePlayersMarkLiesAboveThoseOfTheOthers) {
+  BeginLevel("w6");
+  const auto* marks =
+      ScreensManager::Instance().CurrentScreen.Value()->Owner().GetInTree<CharacterWorldObjectConnectorUiController>();
+  const auto isOnTop = [marks] { return marks->Owner().GetAllInTree<WocView>().back()->Target() == Level().Player(); };
+  EXPECT_TRUE(isOnTop());
+  auto* targets = Level().GetWorldObjectConnector<WocConnectorBase>(WocTypes::Default);
+  targets->RemoveTarget(*Level().Player());
+  RunFrames();
+  targets->AddTarget(*Level().Player());
+  EXPECT_TRUE(isOnTop()) << "after he came back into the fight";
 }
 
 TEST_F(StoryLevelTest, AThrownWeaponComesToRest) {

@@ -32,8 +32,12 @@ WocView* CharacterWorldObjectConnectorUiController::Template() const {
   return _template ? _template.Get() : WocUiControllerBase::Template();
 }
 void CharacterWorldObjectConnectorUiController::AddCharacterTarget(IWocTarget& target) {
-  _template = dynamic_cast<game::Character&>(target).CharacterWocTemplate();
+  const auto& character = dynamic_cast<game::Character&>(target);
+  _template = character.CharacterWocTemplate();
   WocUiControllerBase::AddCharacterTarget(target);
+  // In a crowd the player finds himself, also when he comes back into the fight after all others.
+  if (dynamic_cast<const PlayerCharacterImplementation*>(character.CharacterImplementation()) && !TargetsUi().empty())
+    TargetsUi().back()->Owner().SetSiblingIndex(SIZE_MAX);
 }
 
 // ---- Aim
