@@ -67,6 +67,8 @@ class SectionController : public Object {
  public:
   SectionController(const SectionConfig& config, ShopManager& manager);
 
+  Event<> OnTabSelected;
+
   const SectionConfig& Config() const { return *_config; }
   /// In the order of the configuration.
   const std::vector<std::unique_ptr<SectionEntity>>& Entities() const { return _entities; }

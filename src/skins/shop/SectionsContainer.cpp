@@ -10,9 +10,11 @@ SectionsContainer::SectionsContainer(const SectionsContainerConfig& config, Shop
 }
 
 void SectionsContainer::Initialize() {
-  for (const auto& section : _sections)
+  for (const auto& section : _sections) {
     _heard.Hear(section->NotificationExt().IsNotification.OnValueChangedEvent, this,
                 &SectionsContainer::SectionChanged);
+    _heard.Hear(section->OnTabSelected, this, &SectionsContainer::ButtonClicked);
+  }
   RefreshNotification();
 }
 

@@ -29,7 +29,7 @@ class SectionsContainer : public Object {
   void Dispose() { _heard.End(); }
   void RefreshNotification();
   void ButtonClicked();
-  /// He has looked, by whichever button, and nothing is new since.
+  /// He has looked, by whichever button or tab, and nothing is new since.
   bool IsSeen() const { return _isSeen; }
 
  private:

@@ -33,6 +33,7 @@ void NotificationSectionSelectionExt::InitializeImpl() {
 void NotificationSectionSelectionExt::DisposeImpl() { _notificationSectionExt = nullptr; }
 void NotificationSectionSelectionExt::OnSectionSelected() {
   _isNotificationShowed = true;
+  if (_notificationSectionExt) _notificationSectionExt->Controller().OnTabSelected();
   Refresh();
 }
 void NotificationSectionSelectionExt::Refresh() {

@@ -40,7 +40,7 @@ class NotificationSectionSelectionExt : public SectionSelectionExt {
   bool _isNotificationShowed = false;
 };
 
-/// On each button that leads to the shop, until one of them is tapped.
+/// On each button that leads to the shop, until one of them or its tab is tapped.
 class ShopButtonNotification : public ButtonBase {
   FIELDS(ShopButtonNotification, ButtonBase, _containerConfig, _notificationSwitcher)
  public:
