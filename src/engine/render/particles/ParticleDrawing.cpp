@@ -33,7 +33,7 @@ void ParticleSystem::Collect(DrawList& list) {
     const Particle& particle = _particles[i];
     const float half = SizeOf(particle) * scale / 2;
     if (half <= 0) continue;
-    const glm::vec3 place = InWorld(particle.position);
+    const glm::vec3 place = glm::mix(InWorld(particle.position), list.eye, _nearer);
     const float cosine = std::cos(particle.angle), sine = std::sin(particle.angle);
     glm::vec3 up = (list.up * cosine + list.right * sine) * half;
     glm::vec3 side = (list.right * cosine - list.up * sine) * half;

@@ -9,7 +9,7 @@ namespace engine {
 class ParticleSystem : public Renderer {
   FIELDS(ParticleSystem, Renderer, _seconds, _delay, _isLooping, _playsAtOnce, _isUnscaled, _space, _speed, _most,
          _rate, _bursts, _source, _life, _startSpeed, _startSize, _startAngle, _spin, _startColors, _gravity, _drag,
-         _swirl, _sizes, _colors, _stretch, _trails, _collisions, _subEmissions)
+         _swirl, _sizes, _colors, _stretch, _nearer, _trails, _collisions, _subEmissions)
  public:
   static constexpr int kOrder = 1000;  // after whatever moves its object
 
@@ -88,6 +88,7 @@ class ParticleSystem : public Renderer {
   Curve _sizes = Curve::Constant(1);
   Gradient _colors;
   float _stretch = 0;  // longer along the way, in seconds of flight
+  float _nearer = 0;   // parts of the way to the camera, so that the wall before them does not hide them
   ParticleTrails _trails;
   ParticleCollisions _collisions;
   std::vector<SubEmission> _subEmissions;
