@@ -64,6 +64,13 @@ TEST_F(InputTest, KeysMoveAxesAndPressButtons) {
   RunFrames();
   EXPECT_EQ(Input::RawAxis("Horizontal"), -1);
   EXPECT_FALSE(Input::IsBackDown());
+
+  for (const auto kind : {InputEvent::Kind::KeyReleased, InputEvent::Kind::KeyPressed, InputEvent::Kind::KeyReleased})
+    Feed({.kind = kind, .key = {.key = Key::Left}});
+  RunFrames();
+  EXPECT_EQ(Input::RawAxis("Horizontal"), -1) << "pressed and released between two frames";
+  RunFrames();
+  EXPECT_EQ(Input::RawAxis("Horizontal"), 0);
 }
 
 TEST(ScreenTest, IsUprightInEveryWindow) {

@@ -230,7 +230,8 @@ glm::vec2 Input::MouseScroll() { return The().scroll; }
 float Input::RawAxis(std::string_view name) {
   const Axis* axis = FindAxis(name);
   if (!axis) throw std::invalid_argument(fmt::format("there is no input axis \"{}\"", name));
-  return float(IsAny(The().held, axis->more)) - float(IsAny(The().held, axis->less));
+  const Keys pushed = The().held | The().down;  // a short touch may be over within one frame
+  return float(IsAny(pushed, axis->more)) - float(IsAny(pushed, axis->less));
 }
 
 bool Input::IsButtonDown(std::string_view name) {
