@@ -291,8 +291,8 @@ TEST_F(SaveTest, ASaveThatStoppedHalfWayIsFinishedByTheNextOne) {
   SafeFile::Write(folder / "wallet", "30 coins instead of 180");
   SafeFile::Write(folder / "bag", "empty");
   SafeFile::Write(folder / "bag.tmp", "an axe");
-  SafeFile::Write(list, "wallet\nbag\n");
-  std::filesystem::create_directory(folder / "keys.tmp");  // and it still does
+  SafeFile::Write(list, "wallet\n" + std::string(300, '?') + "\nbag\n");  // and has damaged the list
+  std::filesystem::create_directory(folder / "keys.tmp");                 // and it still does
   EXPECT_ANY_THROW(SafeFile::WriteTogether(list, {{folder / "bag", "an axe and a spear"}, {folder / "keys", "3"}}));
   EXPECT_EQ(SafeFile::Read(folder / "bag"), "an axe");
 }

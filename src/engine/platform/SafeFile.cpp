@@ -106,10 +106,11 @@ void SafeFile::FinishWriting(const std::filesystem::path& list) {
   const std::optional<std::string> content = Read(list);
   if (!content) return;
   std::istringstream names(*content);
-  // A list from elsewhere must not reach out of its folder.
+  // A list from elsewhere must not reach out of its folder, and a damaged one must not end all saving.
+  std::error_code noSuchName;
   for (std::string name; std::getline(names, name);)
     if (const std::filesystem::path file = list.parent_path() / std::filesystem::path(name).filename();
-        std::filesystem::exists(FreshOf(file)))
+        std::filesystem::exists(FreshOf(file), noSuchName))
       std::filesystem::rename(FreshOf(file), file);
   FlushNames(list);
   std::filesystem::remove(list);
