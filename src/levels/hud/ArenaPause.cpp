@@ -2,6 +2,7 @@
 
 #include "core/states/GameStateManager.h"
 #include "core/time/TimeManager.h"
+#include "engine/ui/controls/Button.h"
 #include "levels/provider/LevelsManager.h"
 #include "screens/ScreensManager.h"
 
@@ -29,6 +30,10 @@ void ArenaPausePopup::Leave() {
   const bool isArena = level && level->LevelType() == LevelTypes::Arena;
   GameStateManager::Instance().ShowTransition(isArena ? GameState::Revive : GameState::Menu,
                                               {this, &ArenaPausePopup::ClosePopup}, {});
+}
+
+void ArenaPauseButton::OnFocus(bool focused) {
+  if (!focused && Button() && Button()->IsInteractable() && Button()->IsWithinReach()) Click();
 }
 
 void ArenaPauseButton::Click() {

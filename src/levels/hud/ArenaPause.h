@@ -21,8 +21,12 @@ class ArenaPausePopup : public PopupBase {
   bool _isLeaving = false;
 };
 
+/// Who turns to another window does not fight on, either.
 class ArenaPauseButton : public ButtonBase {
   FIELDS(ArenaPauseButton, ButtonBase)
+ public:
+  void OnFocus(bool focused) override;
+
  protected:
   void Click() override;
 };

@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include "engine/input/InputEvent.h"
+#include "engine/loop/Frame.h"
 #include "engine/loop/Time.h"
 #include "engine/maths/Number.h"
 #include "engine/objects/Class.h"
@@ -22,6 +23,11 @@ float NumberIn(const std::string& word) {
   if (!number || !std::isfinite(*number))
     throw std::invalid_argument(fmt::format("expected a number, found \"{}\"", word));
   return *number;
+}
+
+bool IsOn(const std::string& word) {
+  if (word != "on" && word != "off") throw std::invalid_argument("expected on or off");
+  return word == "on";
 }
 
 /// Fractions of the window from its top left.
@@ -259,9 +265,17 @@ std::vector<StepKind>& Kinds() {
        {"on|off"},
        "from now on",
        [](Words words, const Hooks&) {
-         if (words[0] != "on" && words[0] != "off") throw std::invalid_argument("expected on or off");
-         const Reachability state = words[0] == "on" ? Reachability::LocalNetwork : Reachability::None;
+         const Reachability state = IsOn(words[0]) ? Reachability::LocalNetwork : Reachability::None;
          return InTurn({[state] { Device::SetReachability(state); }});
+       }},
+      {"focus",
+       {"on|off"},
+       "off when the player turns to another window",
+       [](Words words, const Hooks&) {
+         return InTurn({[isFocused = IsOn(words[0])] {
+           Feed({.kind = InputEvent::Kind::Focused, .isFocused = isFocused});
+           Frame::SetFocus(isFocused);
+         }});
        }},
       {"clock",
        {"HOURS"},
