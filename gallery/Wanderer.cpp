@@ -124,8 +124,8 @@ class Wanderer {
         all.push_back(one);
     if (!all.empty()) {
       _free = Time::Unscaled();
-    } else if (Time::Unscaled() - _free > 30) {
-      throw std::runtime_error("for half a minute there has been nothing to touch");
+    } else if (Time::Unscaled() - _free > 60) {  // a log-out on a slow day takes half of that
+      throw std::runtime_error("for a minute there has been nothing to touch");
     }
     // In a fight there is little else than its pause.
     if (all.empty() || _chance() % (all.size() < 3 ? 2 : 8) == 0) return AnyPlace();
