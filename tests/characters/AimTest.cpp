@@ -45,6 +45,11 @@ class AimTest : public ServicesTest {
     ASSERT_TRUE(IsAiming());
   }
   static void LetGo() { Do({.kind = MouseReleased, .position = {190, 400}}); }
+  void Continue() {
+    ASSERT_EQ(Time::Scale(), 0) << "the pause";
+    Click("Continue");
+    RunFrames(60);
+  }
 };
 
 }  // namespace
@@ -66,10 +71,8 @@ TEST_F(AimTest, WhoPausesOrTurnsAwayKeepsHisWeapon) {
   Aim();
   Do({.kind = KeyPressed, .key = {.key = Key::Escape}});
   Do({.kind = KeyReleased, .key = {.key = Key::Escape}});
-  ASSERT_EQ(Time::Scale(), 0);
   LetGo();
-  Click("Continue");
-  RunFrames(60);
+  Continue();
   EXPECT_FALSE(IsThrown() || IsAiming()) << "let go in the pause";
 
   Aim();
@@ -77,12 +80,14 @@ TEST_F(AimTest, WhoPausesOrTurnsAwayKeepsHisWeapon) {
   EXPECT_FALSE(IsThrown() || IsAiming()) << "another window came up";
   LetGo();
   Do({.kind = Focused});
+  Continue();
   EXPECT_FALSE(IsThrown() || IsAiming());
 
   Aim();
   Feed({.kind = Focused, .isFocused = false});  // minimised: all of it is seen in the first frame afterwards
   ReleaseAllInput();
   Do({.kind = Focused});
+  Continue();
   EXPECT_FALSE(IsThrown() || IsAiming()) << "minimised";
 
   Aim();
@@ -99,10 +104,8 @@ TEST_F(AimTest, ASecondFingerPausesButDoesNotAim) {
   ASSERT_TRUE(IsAiming());
   touch(TouchBegan, 2, {505, 920});
   touch(TouchEnded, 2, {505, 920});
-  EXPECT_EQ(Time::Scale(), 0) << "the pause button";
   touch(TouchEnded, 1, {190, 400});
-  Click("Continue");
-  RunFrames(60);
+  Continue();
   EXPECT_FALSE(IsThrown() || IsAiming()) << "let go in the pause";
 
   touch(TouchBegan, 1, {270, 480});

@@ -2,6 +2,7 @@
 
 #include "core/states/GameStateManager.h"
 #include "core/time/TimeManager.h"
+#include "engine/input/Input.h"
 #include "engine/ui/controls/Button.h"
 #include "levels/provider/LevelsManager.h"
 #include "screens/ScreensManager.h"
@@ -32,8 +33,10 @@ void ArenaPausePopup::Leave() {
                                               {this, &ArenaPausePopup::ClosePopup}, {});
 }
 
-void ArenaPauseButton::OnFocus(bool focused) {
-  if (!focused && Button() && Button()->IsInteractable() && Button()->IsWithinReach()) Click();
+void ArenaPauseButton::OnFrame() {
+  // Not only when he turns away: the fight may begin later.
+  if (Input::HasFocus() || ScreensManager::Instance().IsPopupShowed<ArenaPausePopup>()) return;
+  if (Button() && Button()->IsInteractable() && Button()->IsWithinReach()) Click();
 }
 
 void ArenaPauseButton::Click() {

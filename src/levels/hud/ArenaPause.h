@@ -25,7 +25,7 @@ class ArenaPausePopup : public PopupBase {
 class ArenaPauseButton : public ButtonBase {
   FIELDS(ArenaPauseButton, ButtonBase)
  public:
-  void OnFocus(bool focused) override;
+  void OnFrame() override;
 
  protected:
   void Click() override;
