@@ -72,6 +72,9 @@ TEST_F(ControlsTest, KeysGoFromOneToTheNextAndPassByWhatIsCovered) {
   PressKey(Key::Enter);
   EXPECT_TRUE(right.IsOn());
   RunFrames(10);
+  PressKey(Key::Right);
+  EXPECT_EQ(events->Selected(), &right.Owner()) << "what lies below is not reached by going right";
+  RunFrames(10);
   PressKey(Key::Down);
   EXPECT_EQ(events->Selected(), &below.Owner());
   PressKey(Key::Enter);

@@ -82,8 +82,8 @@ Selectable* Selectable::FindNext(const glm::vec2& direction) const {
   return FindBest(this, [&](const glm::vec2& place, const Selectable&) -> std::optional<float> {
     const glm::vec2 way = place - *from;
     const float along = glm::dot(way, glm::normalize(direction));
-    if (along < 1) return {};
-    return glm::dot(way, way) / along;  // near ones first, those aside later
+    if (along < 1 || along < glm::length(way) / 4) return {};  // it lies in another direction
+    return glm::dot(way, way) / along;                         // near ones first, those aside later
   });
 }
 
