@@ -1,5 +1,6 @@
 #include "modes/results/OfferCountdown.h"
 
+#include "engine/input/Input.h"
 #include "engine/ui/graphics/Image.h"
 #include "screens/ScreensManager.h"
 
@@ -10,7 +11,9 @@ void OfferCountdown::Start(Image& ring, const Colors& colors, float seconds, con
   Stop();
   secondsLeft(int(seconds));
   _countdown = Tween::Between(this, 1, 0, double(seconds),
-                              [ring = Ref(&ring), colors, seconds, secondsLeft](float left) {
+                              [this, ring = Ref(&ring), colors, seconds, secondsLeft](float left) {
+                                // It waits for whoever looks at another window.
+                                _countdown.TimeScale(Input::HasFocus() ? 1 : 0);
                                 secondsLeft(int(std::ceil(seconds * left)));
                                 ring->SetFillAmount(left);
                                 ring->SetColor(left > 0.5f ? Mix(colors[1], colors[0], left * 2 - 1)
