@@ -1,6 +1,11 @@
+#include "characters/Character.h"
+#include "characters/CharacterHealthComponent.h"
+#include "levels/fights/CharactersLevelExt.h"
 #include "levels/locations/CommonLocationsSettings.h"
 #include "levels/provider/LevelsManager.h"
 #include "modes/stealth/StealthModeManager.h"
+#include "modes/stealth/level/LevelStealth.h"
+#include "profile/StatisticsData.h"
 #include "resources/currencies/Currencies.h"
 #include "tests/services/ServicesTest.h"
 
@@ -64,6 +69,19 @@ TEST_F(StealthModeTest, OfTwoCardsAtOnceTheFirstIsPlayedAndBooked) {
   RunFrames(180);
   EXPECT_EQ(LevelsManager::Instance().Provider().CurrentLevelInfo()->Number, 2);
   EXPECT_EQ(Stealth().CurrentEntity(), Stealth().Entities()[1].get());
+}
+
+TEST_F(StealthModeTest, TheBossWhoHasSeenThePlayerOutlivesTheWeaponThatStillFlies) {
+  Stealth().PlayDay(*Stealth().Entities().front(), false);
+  RunFrames(180);
+  auto& level = dynamic_cast<LevelStealth&>(*LevelsManager::Instance().GetCurrentLevel());
+  DamageInfo blow;
+  blow.Damage = 1;
+  EXPECT_TRUE(level.CharactersLevelExt()->Boss()->HealthComponent()->TryDamage(blow));
+  level.FinishLevel(false, FinishTypes::BossFoundPlayer);
+  RunFrames(60);
+  blow.Damage = 1000;
+  EXPECT_FALSE(level.CharactersLevelExt()->Boss()->HealthComponent()->TryDamage(blow));
 }
 
 }  // namespace

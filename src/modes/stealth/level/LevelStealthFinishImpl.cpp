@@ -70,6 +70,8 @@ void LevelStealthFinishImpl::Lose() {
     ShowLoseScreen();
     return;
   }
+  // A weapon that still flies comes too late: nobody loses against a boss whom he has killed.
+  _boss->SetImmortally(ImmortalReasons::Won, true);
   if (auto* enemy = dynamic_cast<EnemyImplementationBase*>(_boss->CharacterImplementation()))
     enemy->MovementController()->SetRotationSpeed(0);
   if (Level()->FinishInfo().FinishType == FinishTypes::BossFoundPlayer) {
