@@ -99,6 +99,13 @@ TEST_F(CameraTest, ItLooksAtWhatItsAssetNamesFromTheStart) {
   EXPECT_NEAR(glm::dot(watcher->GetTransform().Forward(), glm::normalize(way)), 1, 0.001f);
 }
 
+TEST_F(CameraTest, ANameIsReadableFromTheFrameInWhichItAppears) {
+  auto& name = Add("Name").Add<LookAtCameraObject>();
+  name.GetTransform().SetPosition({0, 0, 20});
+  name.SetLookTarget(&rig->GetTransform());
+  EXPECT_NEAR(name.GetTransform().Forward().z, -1, 0.001f);
+}
+
 TEST_F(CameraTest, ABoxFitsIntoTheWidthOfTheScreen) {
   auto& fitter =
       *Instantiate(

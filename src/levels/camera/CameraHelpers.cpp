@@ -22,13 +22,18 @@ void CameraResolutionFitter::Fit() {
   camera.SetSize(std::max(size.x, size.z) / 2 / camera.Aspect());
 }
 
+void LookAtCameraObject::SetLookTarget(Transform* target) {
+  _lookTarget = target;
+  Turn();
+}
+
 void LookAtCameraObject::OnEnabled() {
   MainGameBehaviour::Instance().AddUpdater(_updateType, _heard.Listener(this, &LookAtCameraObject::Turn));
 }
 
 void LookAtCameraObject::OnFirstFrame() {
   if (_lookTarget) return;
-  if (const Camera* camera = GameContainer::Instance().MainCamera()) _lookTarget = &camera->GetTransform();
+  if (const Camera* camera = GameContainer::Instance().MainCamera()) SetLookTarget(&camera->GetTransform());
 }
 
 void LookAtCameraObject::OnDisabled() { _heard.End(); }

@@ -35,7 +35,8 @@ class LookAtCameraObject : public Component {
   FIELDS(LookAtCameraObject, Component, _lookTarget, _directionMultiplier, _updateType)
  public:
   Transform* LookTarget() const { return _lookTarget; }
-  void SetLookTarget(Transform* target) { _lookTarget = target; }
+  /// Turns at once: what is written there is never seen from behind, not even for a frame.
+  void SetLookTarget(Transform* target);
 
   void OnEnabled() override;
   void OnFirstFrame() override;
