@@ -85,6 +85,34 @@ TEST_F(WidgetsTest, HidesUnderAFingerAndComesBackLater) {
   element.Hide();
 }
 
+TEST_F(WidgetsTest, ALessonAboutDraggingStaysForWhoeverOnlyTaps) {
+  SceneObject& root = Make(R"({ "name": "area", "rect": { "anchors": "Fill", "size": [0, 0] }, "Box": {},
+    "ButtonPointerListener": { "downKey": "down", "upKey": "up" }, "CommonInputReader": { "downEventKey": "down", "upEventKey": "up" },
+    "SwitchableUiObjectElement": { "objectsSwitcher": { "enabledObjects": ["#lesson"] } },
+    "DragLessonUiElement": { "switcher": "#area", "inputReader": "#area", "delayToShow": 5, "shouldShowOnDefault": true },
+    "children": [{ "name": "lesson" }] })");
+  const SceneObject& lesson = *root.Child(0);
+  auto& element = *root.Get<DragLessonUiElement>();
+  element.Show();
+  const auto touch = [&](const glm::vec2& to) {
+    Touch(TouchBegan, 1, {500, 500});
+    RunFrames(3);
+    EXPECT_FALSE(lesson.IsActive());
+    Touch(TouchMoved, 1, to);
+    RunFrames(3);
+    Touch(TouchEnded, 1, to);
+  };
+  touch({503, 502});
+  EXPECT_TRUE(lesson.IsActive());
+  touch({600, 500});
+  EXPECT_FALSE(lesson.IsActive());
+  touch({500, 500});
+  EXPECT_TRUE(lesson.IsActive()) << "the drag before does not count";
+  Touch(TouchBegan, 1, {500, 500});
+  element.Hide();
+  EXPECT_FALSE(lesson.IsActive()) << "it does not come back while its screen leaves";
+}
+
 TEST_F(WidgetsTest, ABlockThatIsShownAgainWhileItLeavesStillComesInItsTurn) {
   SceneObject& root = Make(R"({ "rect": {}, "children": [
     { "name": "first", "rect": {}, "CanvasGroup": {}, "AnimatedScreenControlElement": {} },

@@ -7,6 +7,7 @@
 namespace game {
 
 REGISTER(SwitchableByInputUiElement)
+REGISTER(DragLessonUiElement)
 REGISTER(ComplexSwitchableByInputImpl)
 REGISTER(ImageColorComplexSwitchableByInputImpl)
 REGISTER(SwitcherComplexSwitchableByInputImpl)
@@ -37,6 +38,7 @@ void SwitchableByInputUiElement::Show() {
 }
 
 void SwitchableByInputUiElement::Hide() {
+  IScreenComponent::Hide();  // first: the reader lets go of a finger that is still down
   _inputReader->Dispose();
   Clear(_delayTimer);
 }
@@ -51,6 +53,18 @@ void SwitchableByInputUiElement::OnPointerDown(const glm::vec2&) {
 void SwitchableByInputUiElement::OnPointerUp() {
   Clear(_delayTimer);
   if (_delayToShow > 0) StartAnew(_delayTimer, _delayToShow, {this, [this] { SwitchActivity(true); }});
+}
+
+void DragLessonUiElement::Show() {
+  SwitchableByInputUiElement::Show();
+  _shown.Hear(_inputReader->OnDrag, this, &DragLessonUiElement::OnDrag);
+}
+
+void DragLessonUiElement::OnDrag(const NewInputInfo& drag) { _dragged = drag.Magnitude; }
+
+void DragLessonUiElement::OnPointerUp() {
+  SwitchableByInputUiElement::OnPointerUp();
+  if (std::exchange(_dragged, 0) < _leastDrag) SwitchActivity(true);
 }
 
 void ImageColorComplexSwitchableByInputImpl::Refresh(bool isActive, bool isAnimate) {

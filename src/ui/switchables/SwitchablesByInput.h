@@ -11,6 +11,7 @@ class Image;
 namespace game {
 
 class CommonInputReader;
+struct NewInputInfo;
 class SwitchableUiElementBase;
 
 /// Off while a finger is down, and on again some time after it has gone.
@@ -22,16 +23,33 @@ class SwitchableByInputUiElement : public Component, public IScreenComponent {
 
  protected:
   virtual void SwitchActivity(bool isActive);
+  virtual void OnPointerUp();
+
+  Ref<CommonInputReader> _inputReader;
 
  private:
   void OnPointerDown(const glm::vec2&);
-  void OnPointerUp();
 
   Ref<SwitchableUiElementBase> _switcher;
   float _delayToShow = 0;  // scaled seconds; without a delay it stays off
-  Ref<CommonInputReader> _inputReader;
   bool _shouldShowOnDefault = false;
   std::unique_ptr<Timer> _delayTimer;
+};
+
+/// Teaches to drag: whoever only taps sees it again at once.
+class DragLessonUiElement : public SwitchableByInputUiElement {
+  FIELDS(DragLessonUiElement, SwitchableByInputUiElement, _leastDrag)
+ public:
+  void Show() override;
+
+ protected:
+  void OnPointerUp() override;
+
+ private:
+  void OnDrag(const NewInputInfo& drag);
+
+  float _leastDrag = 10;  // pixels of the screen
+  float _dragged = 0;
 };
 
 /// What a `ComplexSwitchableByInputUiElement` does to the picture.
