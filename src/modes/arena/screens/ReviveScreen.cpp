@@ -54,6 +54,8 @@ void ReviveScreen::VideoEnded(bool isWatched) {
 void ReviveScreen::Answer(bool isRevived) {
   if (std::exchange(_isAnswered, true)) return;
   _countdown.Stop();
+  // The result takes a moment, and he sees at once that his answer counts.
+  if (!isRevived) Owner().Get<DynamicUiElementsSequence>()->AnimateHide();
   if (const auto info = std::dynamic_pointer_cast<ReviveScreenShowInfo>(ShowData())) info->Callback(isRevived);
 }
 
