@@ -25,10 +25,13 @@ float DepthBelow(const glm::vec3& place) {
 
 /// He would dance half in the air.
 void StepFromEdge(Transform& figure) {
-  const glm::vec3 place = figure.Position(), step(0.3f, 0, 0);
-  const float difference = DepthBelow(place + step) - DepthBelow(place - step);
-  if (std::abs(difference) < 0.2f) return;
-  figure.SetPosition(difference > 0 ? place - step : place + step);
+  constexpr glm::vec3 kFoot(0.3f, 0, 0);
+  for (int steps = 0; steps < 4; ++steps) {
+    const glm::vec3 place = figure.Position();
+    const float difference = DepthBelow(place + kFoot) - DepthBelow(place - kFoot);
+    if (std::abs(difference) < 0.4f) return;
+    figure.SetPosition(place - std::copysign(0.5f, difference) * kFoot);
+  }
 }
 
 /// In front of the beaten, who would lie across him; but not off a crate.
