@@ -241,6 +241,13 @@ TEST_F(StoryLevelTest, NobodyStandsOnAWetRoof) {
   EXPECT_LT(enemy.Position().y, roof.y - 1);
 }
 
+TEST_F(StoryLevelTest, ATurretThatSeesNobodyShowsItsBarrel) {
+  BeginLevel("w15");
+  RunFrames(60);
+  const auto* gunner = Level().Owner().FindChild("C")->Get<CharacterMovementController>();
+  EXPECT_GT(std::abs(gunner->EyePoint->Forward().x), 0.95f);
+}
+
 TEST_F(StoryLevelTest, TheKeyOfALevelIsNotThereAgainUntilTheLevelIsWon) {
   const auto key = [] { return Level().Owner().GetInTree<KeyCurrencyTrigger>(); };
   BeginLevel("g2");

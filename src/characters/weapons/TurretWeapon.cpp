@@ -18,6 +18,10 @@ void TurretWeapon::InitializeIngame() {
   CharacterMovementController& movement = *owner->MovementController();
   movement.ControlPoint = FireRotateRoot();
   movement.EyePoint = FireRotateRoot();
+  // What lies just ahead of his feet lies below the barrel, which would point into its own foot.
+  constexpr float kFar = 100;
+  movement.DefaultRotationTarget = FireRotateRoot()->Position() + FireRotateRoot()->Forward() * kFar;
+  movement.RotateToDefault();
   targeting->CurrentAvailableAngles = _availableAngles;
   targeting->TargetingType = _targetingType;
   movement.Implementation()->CurrentRotationAxis = _rotationAxis;
