@@ -62,12 +62,18 @@ INSTANTIATE_TEST_SUITE_P(
              Activity, "there", "gone"}),
     [](const auto& test) { return test.param.name; });
 
+/// A sign that goes while a finger is down, switched by such an element.
+std::string SignAndSwitcher(std::string_view element, int delayToShow) {
+  return fmt::format(R"({{ "name": "area", "rect": {{ "anchors": "Fill", "size": [0, 0] }}, "Box": {{}},
+    "ButtonPointerListener": {{ "downKey": "down", "upKey": "up" }}, "CommonInputReader": {{ "downEventKey": "down", "upEventKey": "up" }},
+    "SwitchableUiObjectElement": {{ "objectsSwitcher": {{ "enabledObjects": ["#sign"] }} }},
+    "{}": {{ "switcher": "#area", "inputReader": "#area", "delayToShow": {}, "shouldShowOnDefault": true }},
+    "children": [{{ "name": "sign" }}] }})",
+                     element, delayToShow);
+}
+
 TEST_F(WidgetsTest, HidesUnderAFingerAndComesBackLater) {
-  SceneObject& root = Make(R"({ "name": "area", "rect": { "anchors": "Fill", "size": [0, 0] }, "Box": {},
-    "ButtonPointerListener": { "downKey": "down", "upKey": "up" }, "CommonInputReader": { "downEventKey": "down", "upEventKey": "up" },
-    "SwitchableUiObjectElement": { "objectsSwitcher": { "enabledObjects": ["#hint"] } },
-    "SwitchableByInputUiElement": { "switcher": "#area", "inputReader": "#area", "delayToShow": 1, "shouldShowOnDefault": true },
-    "children": [{ "name": "hint" }] })");
+  SceneObject& root = Make(SignAndSwitcher("SwitchableByInputUiElement", 1));
   const SceneObject& hint = *root.Child(0);
   auto& element = *root.Get<SwitchableByInputUiElement>();
   element.Show();
@@ -86,11 +92,7 @@ TEST_F(WidgetsTest, HidesUnderAFingerAndComesBackLater) {
 }
 
 TEST_F(WidgetsTest, ALessonAboutDraggingStaysForWhoeverOnlyTaps) {
-  SceneObject& root = Make(R"({ "name": "area", "rect": { "anchors": "Fill", "size": [0, 0] }, "Box": {},
-    "ButtonPointerListener": { "downKey": "down", "upKey": "up" }, "CommonInputReader": { "downEventKey": "down", "upEventKey": "up" },
-    "SwitchableUiObjectElement": { "objectsSwitcher": { "enabledObjects": ["#lesson"] } },
-    "DragLessonUiElement": { "switcher": "#area", "inputReader": "#area", "delayToShow": 5, "shouldShowOnDefault": true },
-    "children": [{ "name": "lesson" }] })");
+  SceneObject& root = Make(SignAndSwitcher("DragLessonUiElement", 5));
   const SceneObject& lesson = *root.Child(0);
   auto& element = *root.Get<DragLessonUiElement>();
   element.Show();
