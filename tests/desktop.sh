@@ -24,19 +24,19 @@ press() { within20 "the focus" has_focus; xdotool key "$1"; }
 
 # The server looks for a free number itself, so that several tests at a time never share one.
 # It must not start anew when the first question to it has been answered and nobody else is there yet.
-Xvfb -noreset -displayfd 3 -screen 0 1280x1024x24 3>"$folder/display" 2>/dev/null & screen=$!
+Xvfb -noreset -displayfd 3 -screen 0 1280x800x24 3>"$folder/display" 2>/dev/null & screen=$!
 within20 "a screen" has_screen
 DISPLAY=:$(cat "$folder/display"); export DISPLAY
 openbox >/dev/null 2>&1 & desktop=$!
 within20 "the desktop" has_desktop
 "$1" --data "$folder" 2>"$folder/output" & game=$!
 within20 "the window" find_window
-within20 "its size" has_size 540x960
+within20 "its size" has_size 540x752
 for keys in F11 alt+Return; do
-  press "$keys"; within20 "$keys makes it fullscreen" has_size 1280x1024
-  press "$keys"; within20 "$keys gives the window back" has_size 540x960
+  press "$keys"; within20 "$keys makes it fullscreen" has_size 1280x800
+  press "$keys"; within20 "$keys gives the window back" has_size 540x752
 done
-xdotool windowsize "$window" 600 800; within20 "another size" has_size 600x800
+xdotool windowsize "$window" 600 700; within20 "another size" has_size 600x700
 
 within20 "the menu" has_menu
 # Two games with the same files would lose what the one or the other has reached.

@@ -176,6 +176,7 @@ void Program::OpenWindow() {
                                 : glm::ivec2(kept.GetInt("width", 540), kept.GetInt("height", 960));
   Window::Open({.title = _game.title,
                 .size = glm::clamp(size, 180, 8192),
+                .mustFit = !isNew,
                 .isFullscreen = !isNew && kept.GetInt("fullscreen") != 0,
                 .isOffscreen = _options.isOffscreen});
   Window::SetVerticalSync(_options.isFixed ? 0 : 1);

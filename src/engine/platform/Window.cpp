@@ -23,6 +23,14 @@ State& The() {
 
 constexpr const char* kOffscreen = "offscreen";
 
+/// What a window may take of its display without its title bar.
+glm::ivec2 Room() {
+  constexpr int kTitleBar = 48;
+  SDL_Rect room;
+  if (SDL_GetDisplayUsableBounds(0, &room) != 0) return glm::ivec2(INT_MAX);
+  return {room.w, room.h - kTitleBar};
+}
+
 [[noreturn]] void Fail(std::string_view what) {
   const std::string reason = SDL_GetError();
   Window::Close();
@@ -69,10 +77,11 @@ void Window::Open(const Options& options) {
   SetContextAttributes();
   uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
   if (options.isFullscreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
-  The().restored = options.size;
+  const glm::ivec2 size = options.mustFit ? glm::min(options.size, Room()) : options.size;
+  The().restored = size;
   The().isOffscreen = options.isOffscreen;
-  The().window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.size.x,
-                                  options.size.y, flags);
+  The().window =
+      SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
   if (!The().window) Fail("the window does not open");
   SDL_SetWindowMinimumSize(The().window, 180, 320);
   The().context = SDL_GL_CreateContext(The().window);

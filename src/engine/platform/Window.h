@@ -14,6 +14,8 @@ class Window {
   struct Options {
     std::string title;
     glm::ivec2 size{540, 960};
+    /// Smaller where the display is: its buttons and title bar would lie outside.
+    bool mustFit = false;
     bool isFullscreen = false;
     /// Draws in memory: needs no display.
     bool isOffscreen = false;
