@@ -14,6 +14,7 @@ namespace {
 constexpr const char* kSessionKey = "player";
 constexpr std::string_view kPlayerFile = "player.txt";  // one linked identity a line
 constexpr std::string_view kValueExt = ".value";
+constexpr std::string_view kSavingFile = "saving.list";  // there while values are written
 
 /// Which player this device has; not the game's to delete.
 Preferences& Session() {
@@ -46,6 +47,14 @@ CloudPlayer ReadPlayer(const std::filesystem::path& folder) {
     player.identities.emplace_back(line);
   }
   return player;
+}
+
+std::map<std::string, std::string> ReadValues(const std::filesystem::path& folder) {
+  std::map<std::string, std::string> values;
+  for (const auto& entry : std::filesystem::directory_iterator(folder))
+    if (entry.path().extension() == kValueExt)
+      values[entry.path().stem().string()] = SafeFile::Read(entry.path()).value_or("");
+  return values;
 }
 
 /// Names come from the game's classes; anything else must not lead out of the player's folder.
@@ -112,6 +121,7 @@ void CloudServices::Enter(const std::string& id) {
   Session().SetText(kSessionKey, id);
   Session().Save();
   _player = ReadPlayer(Players() / id);
+  _known.reset();
   OnSignedIn();
 }
 
@@ -142,15 +152,16 @@ Task<> CloudServices::LinkIdentity(std::string identity) {
 
 Task<> CloudServices::Save(std::map<std::string, std::string> values) {
   const std::filesystem::path folder = co_await AnswerPlayer();
-  for (const auto& [key, value] : values) SafeFile::Write(folder / FileName(key), value);
+  if (_known && ReadValues(folder) != *_known) throw std::runtime_error("another device has saved meanwhile");
+  SafeFile::Contents files;
+  for (const auto& [key, value] : values) files.emplace_back(folder / FileName(key), value);
+  SafeFile::WriteTogether(folder / kSavingFile, files);
+  _known = ReadValues(folder);
 }
 
 Task<std::map<std::string, std::string>> CloudServices::LoadAll() {
-  std::map<std::string, std::string> values;
-  for (const auto& entry : std::filesystem::directory_iterator(co_await AnswerPlayer()))
-    if (entry.path().extension() == kValueExt)
-      values[entry.path().stem().string()] = SafeFile::Read(entry.path()).value_or("");
-  co_return values;
+  _known = ReadValues(co_await AnswerPlayer());
+  co_return *_known;
 }
 
 Task<> CloudServices::Delete(std::string key) { std::filesystem::remove(co_await AnswerPlayer() / FileName(key)); }
@@ -170,6 +181,7 @@ Task<std::filesystem::path> CloudServices::AnswerPlayer() {
   const std::filesystem::path folder = PlayerFolder();
   co_await Answer();
   if (!std::filesystem::exists(folder)) throw std::runtime_error("this player is gone from the cloud");
+  SafeFile::FinishWriting(folder / kSavingFile);
   co_return folder;
 }
 

@@ -33,7 +33,8 @@ class CloudServices {
   Task<> LinkIdentity(std::string identity);
   const std::optional<CloudPlayer>& Player() const { return _player; }
 
-  // What the signed-in player keeps: a text for each key.
+  // What the signed-in player keeps: a text for each key. What is saved together arrives as a whole or not at all.
+  // It fails when another device has saved since this one has loaded.
   Task<> Save(std::map<std::string, std::string> values);
   Task<std::map<std::string, std::string>> LoadAll();
   Task<> Delete(std::string key);
@@ -50,6 +51,7 @@ class CloudServices {
 
   std::string _environment;
   std::optional<CloudPlayer> _player;
+  std::optional<std::map<std::string, std::string>> _known;  // what he kept when this device last loaded or saved
 };
 
 }  // namespace game

@@ -183,6 +183,32 @@ TEST_F(SaveTest, AGameInTheCloudThatCannotBeReadIsNotReplaced) {
   EXPECT_EQ(Wallet().Coins, 200);
 }
 
+TEST_F(SaveTest, WhatIsSentToTheCloudArrivesAsAWholeAndNotOverWhatAnotherMachineHasSent) {
+  CloudServices& cloud = CloudServices::Instance();
+  const auto save = [&](const char* text) {
+    const Task<> saved = cloud.Save({{"Bag", text}, {"Wallet", text}});
+    RunFrames(5);
+    return saved.Status();
+  };
+  SignIn("friend");
+  const std::filesystem::path folder = Folders::Services() / "cloud" / cloud.Player()->id;
+  ASSERT_EQ(save("old"), TaskStatus::Completed);
+  std::filesystem::create_directories(folder / "Wallet.value.tmp/taken");
+  EXPECT_EQ(save("new"), TaskStatus::Failed);
+  EXPECT_EQ(SafeFile::Read(folder / "Bag.value"), "old");
+  std::filesystem::remove_all(folder / "Wallet.value.tmp");
+
+  SafeFile::Write(folder / "Wallet.value", "of another machine");
+  EXPECT_EQ(save("new"), TaskStatus::Failed);
+  EXPECT_EQ(SafeFile::Read(folder / "Wallet.value"), "of another machine");
+  EXPECT_EQ(errors.size(), 2u);
+  errors.clear();
+  const auto loaded = cloud.LoadAll();
+  RunFrames(5);
+  EXPECT_EQ(save("new"), TaskStatus::Completed);
+  EXPECT_EQ(SafeFile::Read(folder / "Wallet.value"), "new");
+}
+
 TEST_F(SaveTest, ClosedWhileItIsStillLoadingItKeepsTheGame) {
   Load();
   Wallet().Coins = 300;
