@@ -2,6 +2,7 @@
 #include "resources/ResourceUtils.h"
 #include "resources/looks/RewardUiInfoExts.h"
 #include "resources/rewards/BundleRewards.h"
+#include "skins/views/OverrideSkinUiRewardInfoExt.h"
 #include "tests/services/ServicesTest.h"
 
 using namespace game;
@@ -17,7 +18,8 @@ class RewardLooksTest : public ServicesTest {
           { "tag": "shop", "name": "In the shop", "exts": [{ "class": "IconScaleRewardUiInfoExt", "iconScale": 2 }] },
           { "tag": "shop", "name": "Too late", "sprite": "icons/star" } ] },
         { "class": "RewardSpecific", "baseInfo": { "name": "Usual", "sprite": "icons/gem", "size": [5, 6], "exts": [
-          { "class": "IconScaleRewardUiInfoExt", "iconScale": 3 }, { "class": "AnimationKeyUiInfo", "animationKey": "own" } ] } } ] } })");
+          { "class": "IconScaleRewardUiInfoExt", "iconScale": 3 }, { "class": "AnimationKeyUiInfo", "animationKey": "own" },
+          { "class": "OverrideSkinUiRewardInfoExt", "infoId": "prize", "overrideInfo": { "size": [7, 8] } } ] } } ] } })");
     Start();
   }
   static RewardSO& Star() { return Assets::Load<RewardSO>("Star"); }
@@ -38,6 +40,7 @@ TEST_F(RewardLooksTest, WhatIsSetFirstStays) {
   EXPECT_EQ(shop.Size(), glm::vec2(5, 6)) << "the rest is as usual";
   EXPECT_EQ(shop.GetExt<IconScaleRewardUiInfoExt>()->IconScale, 2);
   EXPECT_EQ(shop.GetExt<AnimationKeyUiInfo>()->AnimationKey, "own");
+  EXPECT_EQ(shop.GetExt<OverrideSkinUiRewardInfoExt>()->OverrideInfo.Size(), glm::vec2(7, 8));
   EXPECT_FALSE(shop.Has(RewardUiInfoSelection::PadColor));
 
   EXPECT_EQ(Star().Name(), "Usual");

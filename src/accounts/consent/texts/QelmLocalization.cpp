@@ -1,0 +1,7 @@
+#include "accounts/consent/texts/QelmLocalization.h"
+
+namespace game {
+
+REGISTER(QelmLocalizationSettings)
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "skins/views/OverrideSkinUiRewardInfoExt.h"
+
+namespace game {
+
+REGISTER(OverrideSkinUiRewardInfoExt)
+
+}  // namespace game
