@@ -67,8 +67,8 @@ void ArenaLevelCameraController::Follow(Character& player) {
 }
 
 void ArenaLevelCameraController::SetupCamera(const std::string& cameraType) {
-  _followPoint = VectorUtills::SetZ(_playerWeaponPoint->Position(), 0);
-  _cameraPoint->SetPosition(_followPoint);
+  _lastPlayerWeaponPosition = VectorUtills::SetZ(_playerWeaponPoint->Position(), 0);
+  _cameraPoint->SetPosition(_lastPlayerWeaponPosition);
   const float distance = _cameraController->AdditionalPositionOffset();
   _cameraController->SetCurrentTarget(_cameraPoint);
   _cameraController->SetNewCameraInfo(cameraType, {}, {}, true);
@@ -148,8 +148,8 @@ void ArenaLevelCameraController::OnPhysicsStep() {
     ratio = length / std::max(glm::distance(edge, center), 1e-3f);
   }
   RefreshLead(ratio, seconds);
-  _followPoint = glm::mix(_followPoint, weapon, Share(_cameraPositionLerp, seconds));
-  _cameraPoint->SetPosition(_followPoint);
+  _cameraPoint->SetPosition(glm::mix(_lastPlayerWeaponPosition, weapon, Share(_cameraPositionLerp, seconds)));
+  _lastPlayerWeaponPosition = weapon;
 
   const float x = std::clamp(std::abs(way.x) / half.x, 0.f, 1.f), y = std::clamp(std::abs(way.y) / half.y, 0.f, 1.f);
   const float distance = std::lerp(_cameraOffsetXByCenterOffset(x), _cameraOffsetYByCenterOffset(y), y);

@@ -43,7 +43,7 @@ class ArenaLevelCameraController : public LevelCameraControllerBase {
   Curve _cameraOffsetXByCenterOffset = Curve::Constant(28), _cameraOffsetYByCenterOffset = Curve::Constant(28);
   // All of these are parts of the way that is left, a second.
   float _cameraOffsetLerp = 3;
-  float _cameraPositionLerp = 6;
+  float _cameraPositionLerp = 6;  // of the last step only, so the camera never falls behind
   bool _canBlockAllAxisTargetingOffsetAtCameraLimit = false;
   bool _canBlockAxisTargetingOffsetAtCameraLimit = true;
   Curve _targetingOffsetByCenterOffset = Curve::Constant(0);
@@ -63,7 +63,7 @@ class ArenaLevelCameraController : public LevelCameraControllerBase {
   glm::vec3 _currentTargetingPositionOffset{0};
   float _currentTargetingMagnitude = 0;
   float _currentCameraOffsetLerp = 0;
-  glm::vec3 _followPoint{0};
+  glm::vec3 _lastPlayerWeaponPosition{0};
   float _boundsShare = 0;  // how much the arena's bounds count by now
   Task<> _start;
   Listeners _heard;
