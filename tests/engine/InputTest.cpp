@@ -32,6 +32,16 @@ TEST_F(InputTest, MouseIsATouchAndAQuickTapTakesTwoFrames) {
   EXPECT_TRUE(Input::Touches().empty());
 }
 
+TEST_F(InputTest, AQuickTapOfAFingerTakesTwoFramesToo) {
+  Feed({.kind = InputEvent::Kind::TouchBegan, .position = {1, 1}, .finger = 7});
+  Feed({.kind = InputEvent::Kind::TouchEnded, .position = {1, 1}, .finger = 7});
+  for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
+    RunFrames();
+    ASSERT_EQ(Input::Touches().size(), 1u);
+    EXPECT_EQ(Input::Touches()[0].phase, phase);
+  }
+}
+
 TEST_F(InputTest, SecondFingerCountsOnlyWithMultitouch) {
   for (const bool several : {true, false}) {
     Input::SetMultitouch(several);

@@ -76,6 +76,7 @@ TEST_F(PhysicsTest, SleepersWakeWhenTheirWorldChanges) {
   const std::pair<const char*, void (*)(Collider&, Body&)> changes[] = {
       {"floor moved", [](Collider& floor, Body&) { floor.GetTransform().SetPosition({0, -50, 0}); }},
       {"floor off", [](Collider& floor, Body&) { floor.SetEnabled(false); }},
+      {"floor lets pass", [](Collider& floor, Body&) { floor.SetTrigger(true); }},
       {"floor destroyed", [](Collider& floor, Body&) { DestroyNow(floor.Owner()); }},
       {"velocity written", [](Collider&, Body& crate) { crate.SetVelocity({0, 8, 0}); }},
       {"now ignored", [](Collider& floor, Body& crate) { floor.Ignore(*crate.Owner().Get<Collider>()); }},

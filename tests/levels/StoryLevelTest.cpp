@@ -30,6 +30,9 @@
 #include "levels/objects/pickups/CurrencyTriggers.h"
 #include "levels/provider/LevelsManager.h"
 #include "meta/idle/IdleController.h"
+#include "modes/arena/fight/LevelArena.h"
+#include "modes/arena/lobby/ArenaGameStateEntity.h"
+#include "modes/arena/screens/ReviveScreen.h"
 #include "modes/daily/DailyEventsManager.h"
 #include "modes/stealth/StealthModeManager.h"
 #include "resources/currencies/Currencies.h"
@@ -294,6 +297,7 @@ TEST_F(StoryLevelTest, TheSecondTryOfAStealthLevelBeginsWhereTheFirstOneDid) {
   };
   const glm::vec3 first = start(false);
   EXPECT_LT(glm::distance(start(true), first), 0.01f);
+  EXPECT_FALSE(Level().Player()->IsImmortally()) << "only on his way in";
 }
 
 TEST_F(StoryLevelTest, WhoTouchesTheScreenOnHisWayIntoTheSecondTryStandsInHisPlace) {
@@ -312,6 +316,24 @@ TEST_F(StoryLevelTest, WhoTouchesTheScreenOnHisWayIntoTheSecondTryStandsInHisPla
     EXPECT_FALSE(Level().IsLevelFinished()) << frames;
     Level().FinishLevel(false, CommonLevelFinishInfo::DestroyFinishType);
   }
+}
+
+TEST_F(StoryLevelTest, WhoGetsUpAgainInTheArenaScoresOn) {
+  GameStateManager::Instance().SetState(GameState::Revive);
+  ArenaGameStateEntity::Instance().StartFight();
+  for (int i = 0; i < 600 && GameStateManager::Instance().State() != GameState::Game; ++i) RunFrames();
+  RunFrames(120);
+  Kill(*Level().Player());
+  ASSERT_EQ(Screen(), "ReviveScreen");
+  const ShowInfo info = ScreensManager::Instance().CurrentScreen.Value()->ShowData();
+  std::dynamic_pointer_cast<ReviveScreenShowInfo>(info)->Callback(true);
+  DamageInfo blow;
+  blow.Damage = 1000;
+  blow.CharacterDamageBy = Level().Player();
+  Level().Enemies().front()->HealthComponent()->TryDamage(blow);
+  const auto& scores = dynamic_cast<const LevelArena&>(Level()).CharacterScores();
+  EXPECT_TRUE(std::ranges::any_of(
+      scores, [](const PlayerScore& one) { return one.Character == Level().Player() && one.Score == 1; }));
 }
 
 TEST_F(StoryLevelTest, ThePlayersDeathLosesIt) {

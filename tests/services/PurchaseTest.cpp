@@ -4,6 +4,7 @@
 
 #include "accounts/AuthService.h"
 #include "core/save/SaveUtils.h"
+#include "engine/platform/Device.h"
 #include "resources/currencies/Currencies.h"
 #include "services/adverts/AdvertisementManager.h"
 #include "services/purchases/InAppManager.h"
@@ -59,6 +60,16 @@ TEST_F(PurchaseTest, WhatIsPaidIsGivenOnce) {
   EXPECT_EQ(Coins(), 1100);
   EXPECT_EQ(answers, "0011");
   EXPECT_EQ(Sent(), (Words{"payment_succeed 0.99", "payment_succeed 0.99"}));
+}
+
+TEST_F(PurchaseTest, TheStoreOpensWhenTheNetworkComes) {
+  Restart();
+  Device::SetReachability(Reachability::None);
+  Open();
+  Device::SetReachability({});
+  RunFrames(600);
+  Buy("CoinsSmall", "BuyNow");
+  EXPECT_EQ(answers, "1");
 }
 
 TEST_F(PurchaseTest, OneAtATime) {
