@@ -172,10 +172,14 @@ Program::~Program() {
 void Program::OpenWindow() {
   Preferences kept("window");
   const bool isNew = _options.size || _options.isOffscreen;
-  const glm::ivec2 size = isNew ? _options.size.value_or(glm::ivec2(540, 960))
-                                : glm::ivec2(kept.GetInt("width", 540), kept.GetInt("height", 960));
+  std::optional<glm::ivec2> size;
+  if (isNew)
+    size = _options.size.value_or(glm::ivec2(540, 960));
+  else if (kept.Has("width"))
+    size = {kept.GetInt("width"), kept.GetInt("height")};
+  if (size) size = glm::clamp(*size, 180, 8192);
   Window::Open({.title = _game.title,
-                .size = glm::clamp(size, 180, 8192),
+                .size = size,
                 .mustFit = !isNew,
                 .isFullscreen = !isNew && kept.GetInt("fullscreen") != 0,
                 .isOffscreen = _options.isOffscreen});
@@ -202,8 +206,10 @@ void Program::DrawLess() {
 void Program::RememberWindow() {
   if (_options.size || _options.isOffscreen) return;
   Preferences kept("window");
-  kept.SetInt("width", Window::RestoredSize().x);
-  kept.SetInt("height", Window::RestoredSize().y);
+  if (const std::optional<glm::ivec2> size = Window::ChosenSize()) {
+    kept.SetInt("width", size->x);
+    kept.SetInt("height", size->y);
+  }
   kept.SetInt("fullscreen", Window::IsFullscreen());
   kept.Save();
 }

@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL.h>
 
+#include "engine/platform/DisplayScale.h"
 #include "engine/platform/Screen.h"
 #include "engine/platform/WindowEvents.h"
 
@@ -11,7 +12,8 @@ namespace {
 struct State {
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
-  glm::ivec2 restored{0};
+  glm::ivec2 opened{0};
+  std::optional<glm::ivec2> chosen;
   int refreshRate = 0;
   bool isOffscreen = false;
 };
@@ -23,12 +25,26 @@ State& The() {
 
 constexpr const char* kOffscreen = "offscreen";
 
-/// What a window may take of its display without its title bar.
-glm::ivec2 Room() {
-  constexpr int kTitleBar = 48;
+/// As large as a low display can show, and then rather the game's widest shape than a tiny one.
+glm::ivec2 Fit(const glm::ivec2& size, const glm::ivec2& room) {
+  const glm::vec2 shares = glm::vec2(room) / glm::vec2(size);
+  const glm::vec2 smaller = glm::vec2(size) * std::min({shares.x, shares.y, 1.f});
+  return {std::min({size.x, room.x, int(std::max(smaller.x, smaller.y * 3 / 4))}), int(smaller.y)};
+}
+
+/// Where the window opens: in the middle of what panels leave of the first display, with its title bar.
+SDL_Rect PlaceOnDisplay(const std::optional<glm::ivec2>& size) {
+  // Elsewhere the desktop itself enlarges what it shows.
+  const float scale = SDL_GetCurrentVideoDriver() == std::string_view("x11") ? DisplayScale() : 1;
+  const glm::ivec2 wanted = size.value_or(glm::vec2(540, 960) * scale);
   SDL_Rect room;
-  if (SDL_GetDisplayUsableBounds(0, &room) != 0) return glm::ivec2(INT_MAX);
-  return {room.w, room.h - kTitleBar};
+  if (SDL_GetDisplayUsableBounds(0, &room) != 0)
+    return {int(SDL_WINDOWPOS_CENTERED), int(SDL_WINDOWPOS_CENTERED), wanted.x, wanted.y};
+  // Its height can be asked only when the window is there; no usual desktop has a higher one.
+  const int titleBar = int(48 * scale);
+  const glm::ivec2 most(room.w, room.h - titleBar), fitting = Fit(wanted, most);
+  const glm::ivec2 corner = glm::ivec2(room.x, room.y) + (most - fitting) / 2;  // of the title bar
+  return {corner.x, corner.y, fitting.x, fitting.y};
 }
 
 [[noreturn]] void Fail(std::string_view what) {
@@ -50,7 +66,8 @@ void TellSize() {
   glm::ivec2 pixels, points;
   SDL_GL_GetDrawableSize(window, &pixels.x, &pixels.y);
   SDL_GetWindowSize(window, &points.x, &points.y);
-  if (!Window::IsFullscreen() && !(SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED)) The().restored = points;
+  const bool fillsDisplay = Window::IsFullscreen() || SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED;
+  if (!fillsDisplay && (The().chosen || points != The().opened)) The().chosen = points;
   SDL_DisplayMode mode;
   const bool isKnown = SDL_GetDesktopDisplayMode(std::max(SDL_GetWindowDisplayIndex(window), 0), &mode) == 0;
   The().refreshRate = isKnown ? mode.refresh_rate : 0;
@@ -77,11 +94,12 @@ void Window::Open(const Options& options) {
   SetContextAttributes();
   uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
   if (options.isFullscreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
-  const glm::ivec2 size = options.mustFit ? glm::min(options.size, Room()) : options.size;
-  The().restored = size;
+  constexpr int kMiddle = SDL_WINDOWPOS_CENTERED;
+  const SDL_Rect place = options.size && !options.mustFit ? SDL_Rect{kMiddle, kMiddle, options.size->x, options.size->y}
+                                                          : PlaceOnDisplay(options.size);
+  The().opened = {place.w, place.h};
   The().isOffscreen = options.isOffscreen;
-  The().window =
-      SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
+  The().window = SDL_CreateWindow(options.title.c_str(), place.x, place.y, place.w, place.h, flags);
   if (!The().window) Fail("the window does not open");
   SDL_SetWindowMinimumSize(The().window, 180, 320);
   The().context = SDL_GL_CreateContext(The().window);
@@ -99,7 +117,7 @@ void Window::Close() {
 bool Window::IsOpen() { return The().context; }
 void Window::Hide() { SDL_HideWindow(The().window); }
 bool Window::IsOffscreen() { return The().isOffscreen; }
-glm::ivec2 Window::RestoredSize() { return The().restored; }
+std::optional<glm::ivec2> Window::ChosenSize() { return The().chosen; }
 
 bool Window::IsFullscreen() { return SDL_GetWindowFlags(The().window) & SDL_WINDOW_FULLSCREEN_DESKTOP; }
 void Window::SetFullscreen(bool fullscreen) {

@@ -13,7 +13,8 @@ class Window {
  public:
   struct Options {
     std::string title;
-    glm::ivec2 size{540, 960};
+    /// Without one, the window is as large as its display asks.
+    std::optional<glm::ivec2> size;
     /// Smaller where the display is: its buttons and title bar would lie outside.
     bool mustFit = false;
     bool isFullscreen = false;
@@ -28,8 +29,8 @@ class Window {
   static void Hide();
   static bool IsOffscreen();
 
-  /// Size without fullscreen, for the next start.
-  static glm::ivec2 RestoredSize();
+  /// Without fullscreen, for the next start; none while the window is as large as it opened.
+  static std::optional<glm::ivec2> ChosenSize();
   static bool IsFullscreen();
   /// At the desktop's own resolution.
   static void SetFullscreen(bool fullscreen);
