@@ -10,6 +10,7 @@ int main(int count, char** arguments) {
   options.push_back(game::ServicesState::Option());
   options.push_back(game::AppsFlyerSdk::Option());
   const engine::Game game{.title = "Knockabout",
+                          .icon = SOURCE_FOLDER "/assets/pictures/icon.png",
                           .folder = "knockabout",
                           .version = "2.0.0",
                           .firstScene = game::BuildScenes::Path(game::BuildScenes::Loading),

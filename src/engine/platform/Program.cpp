@@ -179,6 +179,7 @@ void Program::OpenWindow() {
     size = {kept.GetInt("width"), kept.GetInt("height")};
   if (size) size = glm::clamp(*size, 180, 8192);
   Window::Open({.title = _game.title,
+                .icon = _game.icon,
                 .size = size,
                 .mustFit = !isNew,
                 .isFullscreen = !isNew && kept.GetInt("fullscreen") != 0,

@@ -11,7 +11,8 @@ namespace engine {
 /// What the engine needs to know of its game.
 struct Game {
   std::string title;
-  std::string folder;  // for what it keeps, below the standard places
+  std::filesystem::path icon;  // for task bars
+  std::string folder;          // for what it keeps, below the standard places
   std::string version;
   std::string firstScene;
   std::vector<std::filesystem::path> assetFolders;

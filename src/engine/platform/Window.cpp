@@ -3,8 +3,10 @@
 #include <SDL2/SDL.h>
 
 #include "engine/platform/DisplayScale.h"
+#include "engine/platform/Log.h"
 #include "engine/platform/Screen.h"
 #include "engine/platform/WindowEvents.h"
+#include "engine/render/Pixels.h"
 
 namespace engine {
 namespace {
@@ -45,6 +47,19 @@ SDL_Rect PlaceOnDisplay(const std::optional<glm::ivec2>& size) {
   const glm::ivec2 most(room.w, room.h - titleBar), fitting = Fit(wanted, most);
   const glm::ivec2 corner = glm::ivec2(room.x, room.y) + (most - fitting) / 2;  // of the title bar
   return {corner.x, corner.y, fitting.x, fitting.y};
+}
+
+void ShowIcon(const std::filesystem::path& file) {
+  try {
+    Pixels icon = Pixels::Read(file);
+    const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> surface(
+        SDL_CreateRGBSurfaceWithFormatFrom(icon.rgba.data(), icon.size.x, icon.size.y, 32, icon.size.x * 4,
+                                           SDL_PIXELFORMAT_RGBA32),
+        &SDL_FreeSurface);
+    SDL_SetWindowIcon(The().window, surface.get());
+  } catch (const std::runtime_error& error) {
+    log::Error("{} {}", file.string(), error.what());
+  }
 }
 
 [[noreturn]] void Fail(std::string_view what) {
@@ -102,6 +117,7 @@ void Window::Open(const Options& options) {
   The().window = SDL_CreateWindow(options.title.c_str(), place.x, place.y, place.w, place.h, flags);
   if (!The().window) Fail("the window does not open");
   SDL_SetWindowMinimumSize(The().window, 180, 320);
+  if (!options.isOffscreen) ShowIcon(options.icon);
   The().context = SDL_GL_CreateContext(The().window);
   if (!The().context) Fail("the display does not draw with OpenGL ES 3");
   TellSize();

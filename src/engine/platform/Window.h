@@ -13,6 +13,7 @@ class Window {
  public:
   struct Options {
     std::string title;
+    std::filesystem::path icon;
     /// Without one, the window is as large as its display asks.
     std::optional<glm::ivec2> size;
     /// Smaller where the display is: its buttons and title bar would lie outside.
