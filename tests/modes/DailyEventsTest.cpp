@@ -1,5 +1,6 @@
 #include "core/config/GameConfigsProvider.h"
 #include "core/states/GameStateManager.h"
+#include "engine/platform/Device.h"
 #include "modes/daily/DailyEventsManager.h"
 #include "modes/daily/DailyEventsPopup.h"
 #include "tests/services/ServicesTest.h"
@@ -59,6 +60,15 @@ TEST_F(DailyEventsTest, TheCalendarShowsTheMonth) {
   Win(3);
   EXPECT_EQ(Calendar(), "..xoxLLLLLLLLLLLLLLLLLLLLLLLLLLLL....") << "nothing is selected";
   EXPECT_TRUE(Scenes::FindAll<DaysRootDailyEventsUiController>().front()->HaveLevelToPlay());
+}
+
+TEST_F(DailyEventsTest, WhereWeeksBeginOnMondayEachDayStandsBelowItsName) {
+  Device::SetLocale("en_GB");
+  EXPECT_EQ(Calendar().substr(0, 4), ".ooS") << "December 2026 begins on a Tuesday";
+  EXPECT_EQ(Scenes::Find("Weekdays")->Children().front()->Name(), "Monday");
+  GoTo({2027, 8, 1});
+  EXPECT_EQ(Calendar().substr(0, 8), "......SL") << "August 2027 begins on a Sunday";
+  Device::SetLocale("en_US");
 }
 
 TEST_F(DailyEventsTest, TheSelectionStaysUntilADayIsPlayed) {

@@ -26,6 +26,8 @@ class Device {
   };
   /// The player's first choice. A game with fixed clocks is an American's unless its start says otherwise.
   static Locale SystemLocale();
+  /// As the desktop would name it: "de_DE.UTF-8".
+  static void SetLocale(const std::string& name);
 
   static std::string Clipboard();
   static void SetClipboard(const std::string& text);
@@ -37,8 +39,6 @@ class Device {
   friend class Program;
   /// Of a game with fixed clocks, when its data folder knows none yet.
   static void SetFixedId(uint64_t number);
-  /// As the desktop would name it: "de_DE.UTF-8".
-  static void SetLocale(const std::string& name);
   static void CheckMemory();
 };
 
