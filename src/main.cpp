@@ -6,6 +6,7 @@
 #include "standins/ServicesState.h"
 
 int main(int count, char** arguments) {
+  const std::filesystem::path source = std::filesystem::canonical("/proc/self/exe").parent_path() / SOURCE_FOLDER;
   std::vector<engine::StartOption> options = game::ProfileStart::Options();
   options.push_back(game::ServicesState::Option());
   options.push_back(game::AppsFlyerSdk::Option());
@@ -14,7 +15,7 @@ int main(int count, char** arguments) {
                           .folder = "knockabout",
                           .version = "2.0.0",
                           .firstScene = game::BuildScenes::Path(game::BuildScenes::Loading),
-                          .assetFolders = {SOURCE_FOLDER "/assets", SOURCE_FOLDER "/gallery"},
+                          .assetFolders = {(source / "assets").lexically_normal(), (source / "gallery").lexically_normal()},
                           .options = options,
                           .handOver = game::AppsFlyerSdk::HandOver,
                           .begin = game::ProfileStart::Begin,
