@@ -4,6 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
+#include "ui/pointer/DisplayPointerUtils.h"
 
 namespace gallery {
 namespace {
@@ -43,6 +44,9 @@ class InputBoard : public Component {
       if (i < touches.size()) _marks[i]->GetTransform().SetPosition(canvas.ScreenToWorld(touches[i].position));
     }
     if (touches.empty()) return;
+    const glm::vec3 onDisplay = game::DisplayPointerUtils::ScaledPointerPosition(touches.front().position);
+    if (onDisplay.z > 0)
+      return _place->SetText(fmt::format("display {}: {:.0f} {:.0f}", onDisplay.z + 1, onDisplay.x, onDisplay.y));
     const glm::vec2 place = touches.front().position / glm::vec2(Screen::Size()) * 100.f;
     _place->SetText(fmt::format("{:.0f} {:.0f}", place.x, 100 - place.y));
   }

@@ -2,6 +2,7 @@
 #include "tests/ui/WidgetsTest.h"
 #include "ui/buttons/Buttons.h"
 #include "ui/input/InputStick.h"
+#include "ui/pointer/DisplayPointerUtils.h"
 #include "ui/pointer/DynamicScaleComponent.h"
 
 using namespace game;
@@ -138,6 +139,30 @@ TEST_F(WidgetsTest, AHighlightLetsTheClickThrough) {
   EXPECT_EQ(clicks, 2);
   EXPECT_EQ(presses, 2);
   EXPECT_EQ(HitsAt({540, 960}), "word highlight button") << "it can be touched again";
+}
+
+TEST(DisplayPointerTest, APointerOnAnotherDisplayIsFoundThere) {
+  // The game stands in the middle of a full screen; beside that one is a smaller display, a little lower.
+  Screen::SetWindowSize({1920, 1080}, {1920, 1080});
+  Screen::SetDisplays({{0, 0, 1920, 1080}, {1920, 100, 1280, 1024}});
+  const struct {
+    const char* place;
+    glm::vec2 inWindow;  // Y down
+    glm::vec3 found;
+  } cases[] = {
+      {"in the game", {955, 80}, {400, 1000, 0}},
+      {"beside the game", {5, 80}, {-550, 1000, 0}},
+      {"on the other display", {2000, 1104}, {80, 20, 1}},
+      {"above the other display", {2000, 50}, {1445, 1030, 0}},
+  };
+  for (const auto& one : cases) {
+    PointerEvent event;
+    event.position = Screen::FromWindow(one.inWindow);
+    EXPECT_EQ(DisplayPointerUtils::PointerPositionForRaycast(event), one.found) << one.place;
+    glm::vec2 dragged{0};
+    EXPECT_EQ(DisplayPointerUtils::PointerPositionForDrag(event, dragged), one.found.z == 0) << one.place;
+  }
+  Screen::SetDisplays({});
 }
 
 }  // namespace

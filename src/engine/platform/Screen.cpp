@@ -8,6 +8,7 @@ constexpr float kWidest = 3 / 4.f, kNarrowest = 9 / 21.f;  // width by height
 struct State {
   glm::ivec2 window{540, 960}, size{540, 960}, largest{540, 960};
   float cutTop = 0, cutBottom = 0;
+  std::vector<Rect> displays;
 };
 
 State& The() {
@@ -50,5 +51,8 @@ void Screen::SetWindowSize(const glm::ivec2& window, const glm::ivec2& display) 
   state.largest = FitInto(display);
   state.size = FitInto(state.window);
 }
+
+const std::vector<Rect>& Screen::Displays() { return The().displays; }
+void Screen::SetDisplays(std::vector<Rect> displays) { The().displays = std::move(displays); }
 
 }  // namespace engine

@@ -24,6 +24,11 @@ class Screen {
 
   /// The window tells its size and that of its display; without a window a test does.
   static void SetWindowSize(const glm::ivec2& window, const glm::ivec2& display);
+
+  /// All displays of the desktop in pixels of the window, Y down. The one that has the window comes first.
+  static const std::vector<Rect>& Displays();
+  /// Told in the same way.
+  static void SetDisplays(std::vector<Rect> displays);
 };
 
 }  // namespace engine

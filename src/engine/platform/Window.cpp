@@ -76,6 +76,21 @@ void SetContextAttributes() {
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
 }
 
+void TellDisplays(SDL_Window* window, const glm::vec2& pixelsInPoint) {
+  glm::ivec2 corner;
+  SDL_GetWindowPosition(window, &corner.x, &corner.y);
+  std::vector<Rect> displays;
+  for (int i = 0; i < SDL_GetNumVideoDisplays(); ++i) {
+    SDL_Rect bounds{};
+    SDL_GetDisplayBounds(i, &bounds);
+    const glm::vec2 place = glm::vec2(bounds.x - corner.x, bounds.y - corner.y) * pixelsInPoint;
+    const glm::vec2 size = glm::vec2(bounds.w, bounds.h) * pixelsInPoint;
+    displays.insert(i == SDL_GetWindowDisplayIndex(window) ? displays.begin() : displays.end(),
+                    {place.x, place.y, size.x, size.y});
+  }
+  Screen::SetDisplays(std::move(displays));
+}
+
 void TellSize() {
   SDL_Window* window = The().window;
   glm::ivec2 pixels, points;
@@ -87,6 +102,7 @@ void TellSize() {
   const bool isKnown = SDL_GetDesktopDisplayMode(std::max(SDL_GetWindowDisplayIndex(window), 0), &mode) == 0;
   The().refreshRate = isKnown ? mode.refresh_rate : 0;
   Screen::SetWindowSize(pixels, isKnown ? glm::max(glm::ivec2(mode.w, mode.h), pixels) : pixels);
+  TellDisplays(window, glm::vec2(pixels) / glm::vec2(points));
 }
 
 }  // namespace
@@ -160,6 +176,7 @@ Window::News Window::TakeEvents() {
         news.wantsToClose = true;
         break;
       case SDL_WINDOWEVENT_SIZE_CHANGED:
+      case SDL_WINDOWEVENT_MOVED:
       case SDL_WINDOWEVENT_DISPLAY_CHANGED:
         TellSize();
         break;
