@@ -1,7 +1,9 @@
+#include "core/loop/MainGameBehaviour.h"
 #include "engine/objects/Method.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
+#include "flow/LocalGameStateManager.h"
 #include "resources/currencies/Currencies.h"
 #include "screens/ScreensManager.h"
 #include "skins/kinds/CharacterSkins.h"
@@ -16,10 +18,16 @@ namespace {
 using namespace game;
 
 /// Other ways to lead to the next skin than the one of the game's win screens, and chests that stand in the world.
+/// The Z key wins all that the bars lead to.
 class SkinBarsBoard : public Component {
   FIELDS(SkinBarsBoard, Component, _chain, _buttons, _chests)
  public:
-  void OnFirstFrame() override { ScreensManager::Instance(); }
+  void OnFirstFrame() override {
+    ScreensManager::Instance();
+    MainGameBehaviour::Instance().AddUpdater(LoopUpdateType::Default,
+                                             {GameStateManager::SpecificInstance<LocalGameStateManager>(),
+                                              &LocalGameStateManager::CollectProgressSkinsOnKey});
+  }
   void Chain() { _chaining = ShowChain(); }
   void Buttons() { Show(*_buttons); }
   void Chests() {

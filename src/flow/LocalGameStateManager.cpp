@@ -107,6 +107,14 @@ void LocalGameStateManager::SwitchLevelActivity(bool isActive) {
     ext->SwitchLevelActivity(isActive);
 }
 
+void LocalGameStateManager::CollectProgressSkinsOnKey() {
+  if (!Input::IsKeyDown(Key::Z)) return;
+  for (ISkinHandler* handler :
+       std::initializer_list<ISkinHandler*>{&CharacterSkinHandler::Instance(), &WeaponSkinHandler::Instance()})
+    while (const ISkinReward* skin = SkinUtils::TryGetOneProgressSkin(*handler))
+      skin->LockedData()->Collect(ResourceChangeInfo::EmptyCollect());
+}
+
 bool LocalGameStateManager::IsInTransition() const {
   return ScreensManager::Instance().IsPopupShowed<TransitionPopup>();
 }

@@ -23,6 +23,8 @@ class LocalGameStateManager : public GameStateManager {
   void ToArenaFull();
   /// The camera of the current level, if it can be switched.
   void SwitchLevelActivity(bool isActive);
+  /// For developers who add it to the frame: the Z key wins all skins that a bar can lead to.
+  void CollectProgressSkinsOnKey();
 
   void Initialize() override;
 

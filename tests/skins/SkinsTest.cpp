@@ -1,6 +1,8 @@
+#include "engine/input/InputEvent.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/SafeFile.h"
 #include "engine/ui/RectTransform.h"
+#include "flow/LocalGameStateManager.h"
 #include "resources/currencies/Currencies.h"
 #include "screens/sections/SectionBase.h"
 #include "skins/kinds/CharacterSkins.h"
@@ -128,6 +130,23 @@ TEST_F(SkinsTest, AWinCountsOnceThoughTheProgramEndedBeforeItsBarMoved) {
   StartAgain();
   SkinUtils::CollectFilledProgressSkin(Skins());
   EXPECT_EQ(bar()->CurrentValue(), 20);
+}
+
+TEST_F(SkinsTest, ADevelopersKeyWinsAllThatBarsLeadTo) {
+  Start();
+  auto& states = *GameStateManager::SpecificInstance<LocalGameStateManager>();
+  const auto left = [] {
+    return int(SkinUtils::TryGetOneProgressSkin(Skins()) != nullptr) +
+           int(SkinUtils::TryGetOneProgressSkin(WeaponSkinHandler::Instance()) != nullptr);
+  };
+  ASSERT_EQ(left(), 2);
+  states.CollectProgressSkinsOnKey();
+  EXPECT_EQ(left(), 2) << "nobody has pressed it";
+  Feed({.kind = InputEvent::Kind::KeyPressed, .key = {.key = Key::Z}});
+  AdvanceInput();
+  states.CollectProgressSkinsOnKey();
+  EXPECT_EQ(left(), 0);
+  ClearInput();
 }
 
 TEST_F(SkinsTest, ThreeVideosGiveTheSailor) {
