@@ -23,7 +23,7 @@ struct GuidUtils {
 
 struct PathUtils {
   static constexpr std::string_view ResourceFolder = "Resources/";
-  /// "Screens/Menu" for "data/Resources/Screens/Menu.json"; empty outside the resource folders.
+  /// "screens/MenuScreen" for "Resources/screens/MenuScreen.json"; empty outside the resource folders.
   static std::string ResourcePath(const std::string& assetPath);
   /// "a.b" for "a.b.c"; empty for a text without an extension.
   static std::string RemovePathExtension(const std::string& text);

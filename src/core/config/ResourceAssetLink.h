@@ -3,7 +3,7 @@
 
 namespace game {
 
-/// A link to an asset of the game. Assets write it as the path: `"template": "popups/SettingsPopup"`.
+/// A link to an asset of the game. Assets write it as the path: `"Popup": "screens/LightTutorialPopup"`.
 class ResourceAssetLink : public AssetLinkBase {
  public:
   ResourceAssetLink() = default;

@@ -29,7 +29,7 @@ struct ClipTrack {
 /// A movement of one to many things along time, in seconds:
 ///
 ///   { "class": "AnimationClip", "loop": true,
-///     "avatar": "animations/figure/Figure",             // names the parts in the poses
+///     "avatar": "animations/figure/Body",               // names the parts in the poses
 ///     "poses": [ [0, { "Spine": 5, "ArmL": [40, 10] }], [0.4, { "Spine": 8 }] ],
 ///     "curves": { "Hat:Image.color": [[0, "#ff000000"], [0.2, "#ff0000"]], "Hat:active": [[0, true]] },
 ///     "events": [ [0.3, "OnAttack"], [0.5, "OnEvent", "Step"] ] }

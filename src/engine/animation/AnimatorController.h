@@ -98,8 +98,8 @@ struct AnimatorLayer {
 ///     "parameters": { "Speed": "float", "Hit": "trigger" },
 ///     "layers": [ { "start": "Move",
 ///       "states": {
-///         "Move": { "blend": "Speed", "clips": [[0, "animations/Idle"], [1, "animations/Run"]] },
-///         "Hit": { "clip": "animations/Hit", "next": [{ "to": "Move", "after": 0.8, "over": 0.2 }] } },
+///         "Move": { "blend": "Speed", "clips": [[0, "animations/figure/Idle"], [1, "animations/figure/Run"]] },
+///         "Hit": { "clip": "animations/figure/HitBack", "next": [{ "to": "Move", "after": 0.8, "over": 0.2 }] } },
 ///       "any": [{ "to": "Hit", "when": ["Hit"], "over": 0.05 }] } ] }
 class AnimatorController : public Asset {
   FIELDS(AnimatorController, Asset, _parameters, _layers)

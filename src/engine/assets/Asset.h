@@ -8,7 +8,7 @@ namespace engine {
 class Asset : public Object {
   FIELDS(Asset, Object)
  public:
-  /// The file's name without folder and extension, and its path without extension: "Coins", "configs/Coins".
+  /// The file's name without folder and extension, and its path without extension: "Colors", "configs/Colors".
   const std::string& Name() const { return _name; }
   const std::string& Path() const { return _path; }
 

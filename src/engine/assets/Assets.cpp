@@ -12,7 +12,7 @@ namespace fs = std::filesystem;
 
 struct Entry {
   fs::path file;
-  std::string shown;  // "assets/Prefabs/Crate.json"
+  std::string shown;  // "assets/Prefabs/breakables/Crate.json"
   std::unique_ptr<Object> object;
   Object* loading = nullptr;  // stands already, for files that refer to one another
   bool isOpening = false;     // its templates are being read

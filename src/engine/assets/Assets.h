@@ -14,7 +14,7 @@ struct BrokenAsset : AssetError {
   using AssetError::AssetError;
 };
 
-/// What the game shows, from the folders `assets` and `gallery`. Paths have no extension: "Prefabs/Crate".
+/// What the game shows, from the folders `assets` and `gallery`. Paths have no extension: "Prefabs/breakables/Crate".
 class Assets {
  public:
   static void SetFolders(std::vector<std::filesystem::path> folders);
@@ -33,7 +33,7 @@ class Assets {
   /// Paths of all assets in a folder and below it, in order.
   static std::vector<std::string> List(std::string_view folder = "");
   static std::filesystem::path FileOf(std::string_view path);
-  /// That file in messages: "assets/Prefabs/Crate.json".
+  /// That file in messages: "assets/Prefabs/breakables/Crate.json".
   static std::string ShownFileOf(std::string_view path);
   /// Of a template or another asset that is loaded; empty for anything else.
   static std::string_view PathOf(const Object& asset);

@@ -5,14 +5,14 @@ namespace engine {
 
 /// One text asset on its way from the file to objects. A file holds either one object with "class", or a tree:
 ///
-///   { "template": "Prefabs/Figure",            // start from a copy of that tree; the rest changes or adds to it
+///   { "template": "Prefabs/figure/Figure",     // start from a copy of that tree; the rest changes or adds to it
 ///     "name": "Guard",                          // a file's own tree is called like the file
 ///     "layer": "Character", "active": true,
 ///     "position": [0, 1, 0], "rotation": [0, 90, 0], "scale": 1,
 ///     "Gun": { "speed": 3, "holder": "#Hand" },     // a component; "Gun:second" names another one of the same class
 ///     "becomes": { "Gun": "LaserGun" },             // a component of the template gets a class on top of its own
 ///     "remove": ["Hat", "Health"],                  // children and components of the template
-///     "each": { "MeshRenderer": { "materials": ["materials/red"] }, "layer": "Enemy" },   // of all that came with it
+///     "each": { "MeshRenderer": { "materials": ["materials/beaten"] }, "layer": "Enemy" },  // of all that it has
 ///     "parts": { "Hand": { "scale": 2 } },          // changes what came with the template, however deep it stands;
 ///                                                   // "Arm/Hand" where the name alone could mean two
 ///     "children": [ { "name": "Shield" } ] }        // adds

@@ -5,7 +5,7 @@ namespace engine {
 
 /// A flat pattern in the world, laid with one picture; it faces along its object's +Z.
 ///
-///   "Tilemap": { "sprite": "icons/Star", "cell": 0.5, "rows": ["# #", "###"] }
+///   "Tilemap": { "sprite": "icons/coin", "cell": 0.5, "rows": ["# #", "###"] }
 class Tilemap : public Renderer {
   FIELDS(Tilemap, Renderer, _sprite, _color, _cell, _rows)
  public:
