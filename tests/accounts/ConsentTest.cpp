@@ -1,5 +1,6 @@
 #include "accounts/consent/FirebaseConsentManager.h"
 #include "accounts/consent/UserConsentManager.h"
+#include "accounts/consent/texts/QelmLocalization.h"
 #include "accounts/consent/texts/UserConsentLocalization.h"
 #include "accounts/consent/window/GDPRWindowController.h"
 #include "accounts/identity/ApplicationIdentity.h"
@@ -171,6 +172,15 @@ TEST_F(ConsentTest, TrackingIsAskedForWhereNobodyHasDecidedYet) {
     EXPECT_EQ(UserConsentContext("1").AttEverAnswered(), isAsked) << int(status);
   }
   ATTDialog::Status = Authorised;
+}
+
+using ConsentWordsTest = ContentTest;
+TEST_F(ConsentWordsTest, AnAssetCanHoldATableOfTexts) {
+  Write("Words.json", R"({ "class": "QelmLocalizationSettings", "localizations": [
+    { "code": "en", "localizedText": "Hello" }, { "code": "de", "localizedText": "Hallo" } ] })");
+  const auto& words = Assets::Load<QelmLocalizationSettings>("Words").Localization();
+  ASSERT_EQ(words.size(), 2u);
+  EXPECT_EQ(words[1].Code + words[1].LocalizedText, "deHallo");
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "skins/views/OverrideSkinUiRewardInfoExt.h"
 
+#include "skins/views/SkinView.h"
+
 namespace game {
 
 REGISTER(OverrideSkinUiRewardInfoExt)

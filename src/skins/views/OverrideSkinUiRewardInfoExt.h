@@ -1,6 +1,6 @@
 #pragma once
 #include "resources/looks/RewardUiInfo.h"
-#include "skins/views/SkinView.h"
+#include "skins/views/SkinUiInfo.h"
 
 namespace game {
 
