@@ -45,6 +45,14 @@ class GameEntryPointBase : public SingletonBehaviour<T> {
     if (_initializeEntities.empty()) FinishLoadEntities();
   }
 
+  /// Whether a task of this kind is among those of the start, by a part of what names it in the log.
+  template <class E>
+  bool HasInitializeEntity(std::string_view key) const {
+    return std::ranges::any_of(_initializeEntities, [&](GameInitializeEntityBase* entity) {
+      return dynamic_cast<E*>(entity) && entity->LoadingInfo().find(key) != std::string::npos;
+    });
+  }
+
   void AddLoadingData(const std::string& text) { _loadingData += text + "\n"; }
 
  protected:

@@ -39,4 +39,8 @@ class PopupBase : public CanvasVisualBase {
   int _sourceSorting = 0;
 };
 
+/// For popups that belong to something of one type.
+template <class T>
+class PopupBaseSpecific : public PopupBase {};
+
 }  // namespace game

@@ -30,7 +30,7 @@ void ScreenUtils::Recalculate() {
   const glm::ivec2 size = Screen::Size();
   measures = {.screenSize = size,
               .aspectRatio = float(std::max(size.x, size.y)) / float(std::max(std::min(size.x, size.y), 1)),
-              .maxResolution = Screen::LargestSize(),
+              .maxResolution = ConvertResolution(Screen::LargestSize()),
               .guiScale = glm::vec2(1),
               .safeArea = Screen::SafeArea()};
   if (!ScreensManager::IsCreated()) return;
@@ -43,6 +43,11 @@ void ScreenUtils::Recalculate() {
 glm::vec2 ScreenUtils::CanvasSize() {
   const RectTransform* canvas = ScreensManager::IsCreated() ? ScreensManager::Instance().MainCanvasRect() : nullptr;
   return canvas ? canvas->Size() : ScreenSizeFloat();
+}
+
+bool ScreenUtils::IsPointerOverUIObject(const glm::vec2& position) {
+  SceneObject* topObject = nullptr;
+  return IsPointerOverUIObject(position, topObject);
 }
 
 bool ScreenUtils::IsPointerOverUIObject(const glm::vec2& position, SceneObject*& topObject) {

@@ -12,7 +12,7 @@ namespace game {
 struct ScreenUtils {
   /// In pixels; zero until the screens manager exists.
   static const glm::ivec2& ScreenSize();
-  static glm::vec2 ScreenSizeFloat() { return glm::vec2(ScreenSize()); }
+  static glm::vec2 ScreenSizeFloat() { return ConvertResolution(ScreenSize()); }
   /// The long side by the short one.
   static float AspectRatio();
   /// The largest size that this device offers, and that by the size for which the UI is drawn.
@@ -22,7 +22,9 @@ struct ScreenUtils {
   static const Rect& SafeArea();
   /// In units of the UI.
   static glm::vec2 CanvasSize();
+  static glm::vec2 ConvertResolution(const glm::ivec2& resolution) { return glm::vec2(resolution); }
 
+  static bool IsPointerOverUIObject(const glm::vec2& position);
   static bool IsPointerOverUIObject(const glm::vec2& position, SceneObject*& topObject);
   static bool IsPointerOverRoot(const PointerEvent& event, const SceneObject& root);
 

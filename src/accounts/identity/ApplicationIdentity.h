@@ -9,6 +9,9 @@ namespace game {
 ///   const auto identity = co_await ApplicationIdentity::RequestAsync();
 class ApplicationIdentity {
  public:
+  static constexpr const char* Version = "3.1.0";
+  static void PrintVersion() { Log(fmt::format("v.{}", Version)); }
+
   struct Options {
     TimeSpan Timeout = TimeSpan::FromSeconds(0.5);  // of each attempt
     TimeSpan RetryInterval = TimeSpan::FromSeconds(0.1);

@@ -112,16 +112,26 @@ struct ListUtills {
   static void SetElementToIndex(auto& list, int oldIndex, int newIndex) {
     std::swap(list.at(size_t(oldIndex)), list.at(size_t(newIndex)));
   }
-  /// The list holds references or pointers to an IUnorderedListElement, as do the next two.
+  /// Changes places with the one there, if it is in the list.
+  static void SetNewIndex(auto& list, const auto& element, int newIndex) {
+    const auto found = std::find(std::begin(list), std::end(list), element);
+    if (found != std::end(list)) std::swap(*found, list.at(size_t(newIndex)));
+  }
+  /// The list holds references or pointers to an IUnorderedListElement, as do the next three.
   static void AddUnorderedElement(auto& list, auto element) {
     element->ListIndex = int(list.size());
     list.push_back(std::move(element));
   }
+  /// Changes places with the one there. Throws when the element is in no list.
+  static void SetElementToIndex(auto& list, std::derived_from<IUnorderedListElement> auto& element, int newIndex) {
+    const int oldIndex = element.ListIndex;
+    SetElementToIndex(list, oldIndex, newIndex);
+    list[size_t(oldIndex)]->ListIndex = oldIndex;
+    element.ListIndex = newIndex;
+  }
   /// The last one takes the free place. Throws when the element is in no list.
   static void RemoveUnorderedElement(auto& list, auto& element) {
-    const int index = element.ListIndex;
-    SetElementToIndex(list, index, int(list.size()) - 1);
-    list[size_t(index)]->ListIndex = index;
+    SetElementToIndex(list, element, int(list.size()) - 1);
     list.pop_back();
     element.ListIndex = -1;
   }
@@ -134,6 +144,12 @@ struct ListUtills {
   // ---- Whole lists
 
   static void Add(auto& target, const auto& list) { target.insert(target.end(), std::begin(list), std::end(list)); }
+  /// No numbers when there are no vectors.
+  static glm::vec3 Average(const auto& vectors) {
+    glm::vec3 sum(0);
+    for (const glm::vec3& vector : vectors) sum += vector;
+    return sum / float(std::size(vectors));
+  }
   static std::string ToJoinedString(const auto& list, const auto& selector, std::string_view separator) {
     std::string text;
     bool isFirst = true;

@@ -48,6 +48,12 @@ struct BehaviourSingletonResourceCreator : SingletonCreator<T> {
   }
 };
 
+/// A new one without a scene object, for whoever keeps it himself.
+template <class T>
+struct DefaultSingletonCreator : SingletonCreator<T> {
+  T* Create() override { return new T(); }
+};
+
 /// Base of managers that are components, one of each class. Its object survives scene loads; a restart ends it.
 template <class T, class TCreator>
 class SingletonBehaviourBase : public Component, public IGameInitializeEntity {

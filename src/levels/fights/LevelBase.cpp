@@ -20,8 +20,8 @@ int LevelBase::KilledEnemiesCount() const { return _charactersLevelExt->KilledEn
 Transform* LevelBase::PlayableGameCenterPoint() const { return CameraController()->CurrentTarget(); }
 
 Component* LevelBase::WorldObjectConnector(const std::string& type) const {
-  if (type == "Default") return _characterInfoConnector;
-  if (type == "Player") return _playerConnector;
+  if (type == WorldObjectConnectorTypes::Default) return _characterInfoConnector;
+  if (type == WorldObjectConnectorTypes::Player) return _playerConnector;
   return CommonLevel::WorldObjectConnector(type);
 }
 

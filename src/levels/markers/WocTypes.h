@@ -1,6 +1,7 @@
 #pragma once
 #include "core/Engine.h"
 #include "engine/maths/Bounds.h"
+#include "levels/model/LevelTypes.h"
 
 namespace engine {
 class RectTransform;
@@ -22,10 +23,9 @@ struct IWocOverrideView {
   virtual WocView* OverrideWocView() const = 0;
 };
 
-/// Kinds of marks that a level knows.
+/// The kind that connectors and their marks have when their asset says nothing.
 struct WocTypes {
-  static constexpr const char* Default = "Default";
-  static constexpr const char* Player = "Player";
+  static constexpr const char* Default = WorldObjectConnectorTypes::Default;
 };
 
 /// A rectangle of the interface in pixels of the screen.

@@ -12,6 +12,12 @@ struct LevelTypes {
   static constexpr const char* DailyEvents = "DailyEvents";
 };
 
+/// Over whom a level has marks on the screen.
+struct WorldObjectConnectorTypes {
+  static constexpr const char* Player = "Player";
+  static constexpr const char* Default = "Default";  // all characters that have something to tell
+};
+
 /// Which hint a level shows.
 struct LevelTutorialTypes {
   static constexpr const char* None = "None";

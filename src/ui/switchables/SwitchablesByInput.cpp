@@ -92,12 +92,13 @@ void ComplexSwitchableByInputUiElement::Hide() {
 
 void ComplexSwitchableByInputUiElement::OnPointerDown(const glm::vec2&) {
   StopAll();
-  SwitchActivity(!_inverse, true);
+  SwitchActivity(GetActivity(true), true);
 }
 
 void ComplexSwitchableByInputUiElement::OnPointerUp() {
   StopAll();
-  if (_delayToChange > 0) StartAnew(_delayTimer, _delayToChange, {this, [this] { SwitchActivity(_inverse, true); }});
+  if (_delayToChange > 0)
+    StartAnew(_delayTimer, _delayToChange, {this, [this] { SwitchActivity(GetActivity(false), true); }});
 }
 
 void ComplexSwitchableByInputUiElement::StopAll() {

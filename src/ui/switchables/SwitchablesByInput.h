@@ -97,6 +97,8 @@ class ComplexSwitchableByInputUiElement : public Component, public IScreenCompon
  public:
   void Show() override;
   void Hide() override;
+  /// What it is switched to while a finger is down, or is not.
+  bool GetActivity(bool defaultActivity) const { return defaultActivity != _inverse; }
 
  protected:
   virtual void SwitchActivity(bool isActive, bool isAnimate) { _impl->SwitchActivity(isActive, isAnimate); }
