@@ -1,11 +1,16 @@
 #include "core/config/GameConfigsProvider.h"
 #include "core/loop/MainGameBehaviour.h"
 #include "core/states/GameStateManager.h"
+#include "levels/provider/LevelProvider.h"
+#include "levels/provider/LevelsManager.h"
 #include "meta/idle/IdleController.h"
 #include "meta/idle/IdlePopUp.h"
 #include "meta/idleProgression/IdleProgressionManager.h"
+#include "meta/offers/OffersManager.h"
 #include "resources/currencies/Currencies.h"
 #include "services/adverts/AdResources.h"
+#include "skins/kinds/CharacterSkins.h"
+#include "skins/kinds/WeaponSkins.h"
 #include "tests/services/ServicesTest.h"
 #include "tests/services/TestAdverts.h"
 
@@ -27,6 +32,13 @@ class IdleTest : public RichTest {
   static int Income() {
     IdleController& idle = IdleController::Instance();
     return idle.CalculatePassiveIncome(idle.GetIdleLevel(IdleTypes::IdleMoneys));
+  }
+  static bool IsOfferedIncomeAfter(double minutes) {
+    MainGameBehaviour::Instance().ApplicationPauseEvent(true);
+    PassTime(minutes * 60);
+    MainGameBehaviour::Instance().ApplicationPauseEvent(false);
+    RunFrames(60);
+    return ScreensManager::Instance().IsPopupShowed<IdlePopUp>();
   }
 };
 
@@ -94,20 +106,35 @@ TEST_F(IdleTest, TheMenuOffersTheIncomeToWhoComesBack) {
   RunFrames(60);
   Card(0).TryBuyCard();
   const double before = Coins();
-  const auto comeBackAfter = [](double minutes) {
-    MainGameBehaviour::Instance().ApplicationPauseEvent(true);
-    PassTime(minutes * 60);
-    MainGameBehaviour::Instance().ApplicationPauseEvent(false);
-    RunFrames(60);
-    return ScreensManager::Instance().IsPopupShowed<IdlePopUp>();
-  };
-  EXPECT_FALSE(comeBackAfter(30));
-  ASSERT_TRUE(comeBackAfter(100));
-  ASSERT_TRUE(comeBackAfter(120));  // not collected, and left again
+  EXPECT_FALSE(IsOfferedIncomeAfter(30));
+  ASSERT_TRUE(IsOfferedIncomeAfter(100));
+  ASSERT_TRUE(IsOfferedIncomeAfter(120));  // not collected, and left again
   Click("Collect");
   RunFrames(60);
   EXPECT_EQ(Coins() - before, 4 * 6);
-  EXPECT_FALSE(comeBackAfter(30));
+  EXPECT_FALSE(IsOfferedIncomeAfter(30));
+}
+
+TEST_F(IdleTest, WhoHasEverythingIsOfferedNoCoins) {
+  GameStateManager::Instance().SetState(GameState::Menu);
+  RunFrames(60);
+  LevelsManager::Instance().Provider().Save().BattlesCount.SetValue(100);
+  CharacterSkinHandler::Instance().UnlockAll();
+  WeaponSkinHandler::Instance().UnlockAll();
+  auto& levels = CorvanelSave::Instance().GetData<IdleControllerPlayerData>()->Levels;
+  for (const char* type : {IdleTypes::IdleMoneys, IdleTypes::Force, IdleTypes::Speed}) levels[type] = 1000;
+  IdleController::Instance().UpdateCards();
+  EXPECT_FALSE(IsOfferedIncomeAfter(100));
+  EXPECT_EQ(OffersManager::Instance().AvailableOffer(), nullptr);
+
+  levels[IdleTypes::Speed] = 1;
+  IdleController::Instance().UpdateCards();
+  EXPECT_TRUE(OffersManager::Instance().AvailableOffer()) << "a card is left";
+  levels[IdleTypes::Speed] = 1000;
+  IdleController::Instance().UpdateCards();
+  WeaponSkinHandler::Instance().UsedSkinEntity()->UnCollect({});
+  EXPECT_TRUE(OffersManager::Instance().AvailableOffer()) << "a skin is left";
+  EXPECT_TRUE(IsOfferedIncomeAfter(100));
 }
 
 class UpgradesTest : public RichTest {

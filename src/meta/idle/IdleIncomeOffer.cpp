@@ -3,6 +3,7 @@
 #include "core/loop/MainGameBehaviour.h"
 #include "meta/idle/IdleController.h"
 #include "meta/idle/IdlePopUp.h"
+#include "meta/shop/ThingsToBuy.h"
 #include "screens/ScreensManager.h"
 
 namespace game {
@@ -25,7 +26,8 @@ void IdleIncomeOffer::ApplicationPaused(bool isPaused) {
 Task<> IdleIncomeOffer::Offer() {
   co_await UnscaledSeconds(_delay);
   co_await Until([] { return ScreensManager::Instance().IsPlayerFree(); });
-  if (IdleController::Instance().IsIncomeDue()) IdleController::Instance().CheckIdlePopup();
+  if (ThingsToBuy::Instance().AreLeft() && IdleController::Instance().IsIncomeDue())
+    IdleController::Instance().CheckIdlePopup();
 }
 
 }  // namespace game
