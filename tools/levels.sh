@@ -4,7 +4,7 @@
 # tools/levels.sh PLAYER TRIES LEVEL..., where PLAYER is a step of a script:
 #   tools/levels.sh "fight 1.5 15 120" 8 d{1..31}      the calendar by somebody middling; "fight 2 25 120" is a beginner
 #   tools/levels.sh "sneak 1.2 8 90" 12 {s,n}{1..4}    stealth by somebody careful; "fight 1.2 8 90" is hasty
-# In the story he has the cards that somebody who plays 20 minutes a day has by then (tools/months.py).
+# In the story he has the cards that somebody has by then who watches no videos (tools/months.py).
 set -euo pipefail
 cd "$(dirname "$0")/.."
 export player=$1 tries=$2

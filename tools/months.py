@@ -1,9 +1,9 @@
 #!/usr/bin/env python3
 """What players own after weeks and months, so that there is always something worth playing for: tools/months.py [PLAYERS]
 
-Reads prices, rewards and lists of skins from the assets, and lets simulated players play every day and buy the cheapest
-thing they can pay. A level of the story pays what its file says; how many are played a day, how many of them are won, and
-what the arena brings, is an estimate, measured by tools/fights.sh and tools/levels.sh."""
+Reads prices, rewards and lists of skins from the assets, and lets simulated players play every day, buy the cheapest thing
+they can pay and take what videos bring, all but a fuller bar. A level of the story pays what its file says; how many are
+played a day, how many of them are won, and what the arena brings, was measured by playing."""
 import json
 import os
 import random
@@ -12,10 +12,16 @@ import statistics
 import sys
 
 ASSETS = os.path.join(os.path.dirname(__file__), "..", "assets")
-DAYS = (7, 14, 28, 42, 56, 84)
+DAYS = (1, 2, 3, 7, 14, 21, 28, 35, 42, 49, 56, 70, 84)
 KINDS = ("characters", "weapons")
-# Story levels and arena fights a day, and how many of the fights are won.
-HABITS = {"20 minutes a day": (7, 5, 0.55), "45 minutes a day": (16, 12, 0.65), "10 minutes a day": (4, 3, 0.4)}
+# Story levels, arena fights and stealth bosses a day, how many of the fights are won, how often the game is started, and
+# whether videos are watched.
+HABITS = {
+    "15 minutes a day": (16, 8, 1, 0.55, 1, True),
+    "15 minutes a day without videos": (16, 8, 1, 0.55, 1, False),
+    "10 minutes a day": (10, 5, 1, 0.4, 1, True),
+    "45 minutes a day": (45, 22, 3, 0.65, 2, True),
+}
 
 
 def load(path):
@@ -52,12 +58,15 @@ CARDS = load("configs/idle/IdleConfig")["idleCardConfigs"]
 INCOME = next(card for card in CARDS if card["idleType"] == "Moneys")
 SKINS = {kind: skins(kind) for kind in KINDS}
 GEMS = {skin: load(skin).get("purchaseSpendInfo", {}).get("Value") for kind in KINDS for skin in SKINS[kind]}
-ROLL = {"characters": "RandomCharacter", "weapons": "RandomWeapon"}
-ROLL = {kind: load(f"configs/spends/{name}")["increaseDeltaValue"] for kind, name in ROLL.items()}
+# Those that a few videos or a look at a page bring.
+GIVEN = [skin for skin in GEMS if any(ext["class"] in ("AdSkinGetConfigExt", "SocialGetSkinConfigExt") for ext in load(skin).get("configExts", []))]
+ROLLS = {"characters": "RandomCharacter", "weapons": "RandomWeapon"}
+ROLLS = {kind: load(f"configs/spends/{name}") for kind, name in ROLLS.items()}
 BARS = [part for kind in KINDS for part in bar(kind)]
-WINS_A_SKIN = load("configs/skins/Progress")["ProgressForAdd"]
+WINS_A_SKIN = -(-100 // load("configs/skins/Progress")["ProgressForAdd"])
 CHESTS = load("configs/ChestRoomSettings")
-EVENT = load("configs/StealthModeConfig")["configs"][0]["barInfo"]["stageInfos"]
+SHOP_COINS = next(part for part in load("configs/shop/Characters")["elements"] if part["class"] == "GetMoneyInfo")
+EVENT = load("configs/StealthModeConfig")["configs"][0]
 MISSIONS = load("configs/DailyMissions")
 FOR_EACH = {way["levelType"]: way.get("rewardAmount", 0) for way in load("Prefabs/GameContainer")["LocalGameContainer"]["winFinishInfos"]}
 COIN = load("Prefabs/pickups/Coin")["MainCurrencyTrigger"]["reward"][1]
@@ -66,15 +75,19 @@ STORY = [pays(info) for location in load("configs/Levels")["locationInfos"] for 
 
 class Player:
     def __init__(self, habit, chance):
-        self.levels_a_day, self.fights_a_day, self.won_fights = habit
+        self.levels_a_day, self.fights_a_day, self.bosses_a_day, self.won_fights, self.starts, self.watches = habit
         self.chance = chance
         self.have = {"rewards/Coins": 100, "rewards/Premium": 5, "rewards/Keys": 0}
-        self.skins = {load(f"configs/skins/{kind}")["DefaultSkins"][0] for kind in KINDS}
+        self.skins = {load(f"configs/skins/{kind}")["DefaultSkins"][0] for kind in KINDS} | set(GIVEN)
         self.cards = {card["idleType"]: 1 for card in CARDS}
+        self.last_card = CARDS[0]["idleType"]
         self.rolls = dict.fromkeys(KINDS, 0)
-        self.wins = 0
-        self.won_levels = 0
-        self.done = None
+        self.wins = self.wins_since_offer = self.won_levels = self.beaten_bosses = 0
+        self.next_event = 1
+        self.dressed = self.done = None  # the days on which all skins were there, and everything
+        if self.watches:
+            coins, amount = SHOP_COINS["Reward"]
+            self.get(coins, amount * SHOP_COINS["AvailableCollectsCount"])
 
     def missing(self, skins):
         return [skin for skin in skins if skin not in self.skins]
@@ -89,20 +102,29 @@ class Player:
         else:
             self.have[reward] = self.have.get(reward, 0) + amount
 
-    def win(self):
-        if left := next(filter(None, map(self.missing, BARS)), None):
-            self.wins += 1
-            if self.wins % WINS_A_SKIN == 0:
-                self.get(self.chance.choice(left))
+    def win(self, coins, times_for_video):
+        """The result screen: a skin each so many wins, else each third time more coins for a video; then the chests."""
+        left = next(filter(None, map(self.missing, BARS)), None)
+        self.wins += bool(left)
+        if left and self.wins % WINS_A_SKIN == 0:
+            self.get(self.chance.choice(left))
+        else:
+            self.wins_since_offer = (self.wins_since_offer + 1) % 3
+            if self.watches and self.wins_since_offer == 0:
+                coins *= times_for_video
+        self.get("rewards/Coins", coins)
         if self.have["rewards/Keys"] < 3:
             return
         self.have["rewards/Keys"] -= 3
-        is_best_found = self.chance.random() < 0.5
-        for _ in range(3 - is_best_found):
+        is_best_found = self.watches or self.chance.random() < 0.5
+        for _ in range((9 if self.watches else 3) - is_best_found):
             self.get(*self.chance.choice(CHESTS["DefaultRewards"]))
         if is_best_found:
             left = self.missing(CHESTS["PriorityRewards"])
             self.get(*([self.chance.choice(left)] if left else self.chance.choice(CHESTS["InfinityRewards"])))
+
+    def unfinished(self):
+        return [card for card in CARDS if self.cards[card["idleType"]] < card["maxLevel"]]
 
     def buy(self):
         """Until he cannot pay. False when nothing is left to buy."""
@@ -111,9 +133,10 @@ class Player:
                 if price and skin not in self.skins and price <= self.have["rewards/Premium"]:
                     self.have["rewards/Premium"] -= price
                     self.get(skin)
-            wishes = [(card["startPrice"] + card["priceChangeValue"] * (level - 1), card["idleType"])
-                      for card in CARDS if (level := self.cards[card["idleType"]]) < card["maxLevel"]]
-            wishes += [(ROLL[kind] * (self.rolls[kind] + 1), kind) for kind in KINDS if self.missing(SKINS[kind])]
+            wishes = [(card["startPrice"] + card["priceChangeValue"] * (self.cards[card["idleType"]] - 1), card["idleType"])
+                      for card in self.unfinished()]
+            wishes += [(roll.get("mainCurrencyValue", 0) + roll["increaseDeltaValue"] * (self.rolls[kind] + 1), kind)
+                       for kind, roll in ROLLS.items() if self.missing(SKINS[kind])]
             if not wishes:
                 return False
             price, wish = min(wishes)
@@ -124,42 +147,63 @@ class Player:
                 self.rolls[wish] += 1
                 self.get(self.chance.choice(self.missing(SKINS[wish])))
             else:
-                self.cards[wish] += 1
+                self.raise_card(wish)
+
+    def raise_card(self, card):
+        self.cards[card] += 1
+        self.last_card = card
+
+    def raise_for_video(self):
+        """The card that was raised last, when all are too dear."""
+        if left := [card["idleType"] for card in self.unfinished()]:
+            self.raise_card(self.last_card if self.last_card in left else left[0])
 
     def play(self, day):
         if self.cards["Moneys"] > 1:
             per_hour = INCOME["startModificator"] + INCOME["modificatorChangeValue"] * (self.cards["Moneys"] - 1)
-            self.get("rewards/Coins", int(per_hour) * 22)
+            self.get("rewards/Coins", int(per_hour) * 23 * (3 if self.watches else 1))
+        self.buy()
+        for _ in range(self.starts * self.watches):
+            self.raise_for_video()
         for _ in range(self.levels_a_day):
             if self.chance.random() < 0.93:
                 coins, keys = STORY[self.won_levels % len(STORY)]
                 self.won_levels += 1
-                self.get("rewards/Coins", coins)
                 self.get("rewards/Keys", keys)
-                self.win()
+                self.win(coins, 2)
             self.buy()
         for _ in range(self.fights_a_day):
             self.get("rewards/Coins", self.chance.choice((0, 5, 10, 15)))
             self.get("rewards/Keys", self.chance.random() < 0.14)
             if self.chance.random() < self.won_fights:
-                self.get("rewards/Coins", 60)
-                self.win()
+                self.win(FOR_EACH["Arena"], 3)
             self.buy()
         self.get("rewards/Coins", 50)  # the day of the calendar
         self.get("rewards/Keys", day % 2)
-        day_of_event = (day - 2) % 7  # one boss a day, two on the first
-        if day > 1 and day_of_event < 5:
-            self.get("rewards/Coins", 160 if day_of_event == 0 else 80)
-            for stage in EVENT:
-                if stage["winLevelsCount"] in ((1, 2) if day_of_event == 0 else (day_of_event + 2,)):
-                    for reward in stage["rewards"]:
-                        self.get(*reward)
+        self.sneak(day)
         for mission in MISSIONS["missions"] + [{**MISSIONS["lastDayMission"], "dayNumber": 30}]:
             if (day - 1) % 30 + 1 == mission["dayNumber"]:
                 for reward in mission["rewards"]:
                     self.get(*reward)
-        if not self.buy() and not self.done:
+        has_all = not self.buy()
+        if not self.dressed and not any(map(self.missing, SKINS.values())):
+            self.dressed = day
+        if not self.done and has_all:
             self.done = day
+
+    def sneak(self, day):
+        """An event ends with its last chest, and the next one begins two days later."""
+        for _ in range(self.bosses_a_day if day >= self.next_event else 0):
+            self.beaten_bosses += 1
+            self.get("rewards/Coins", 80 * (2 if self.watches else 1))
+            for stage in EVENT["barInfo"]["stageInfos"]:
+                if stage["winLevelsCount"] == self.beaten_bosses:
+                    for reward in stage["rewards"]:
+                        self.get(*reward)
+            if self.beaten_bosses == EVENT["barInfo"]["stageInfos"][-1]["winLevelsCount"]:
+                self.beaten_bosses = 0
+                self.next_event = day + 3
+                break
 
 
 def main():
@@ -175,8 +219,10 @@ def main():
                 mean = [statistics.mean(values) for values in zip(
                     *((len(p.skins), *p.cards.values(), p.have["rewards/Coins"], p.have["rewards/Premium"]) for p in players))]
                 print(f"{day:4}{mean[0]:13.1f}", *(f"{value:7.1f}" for value in mean[1:-2]), *(f"{value:7.0f}" for value in mean[-2:]))
-        done = [player.done for player in players if player.done]
-        print(f"{len(done)} of {count} have everything" + (f", half of them by day {statistics.median(done):.0f}" if done else "") + "\n")
+        for what, ends in (("all skins", [p.dressed for p in players]), ("everything", [p.done for p in players])):
+            ends = [day for day in ends if day]
+            print(f"{len(ends)} of {count} have {what}" + (f", half of them by day {statistics.median(ends):.0f}" if ends else ""))
+        print()
 
 
 if __name__ == "__main__":
