@@ -14,6 +14,13 @@ class ShopSectionSaveData : public CorvanelSaveData {
  public:
   std::map<std::string, int32_t> OpenedByButtonCount;  // by section
   std::map<std::string, std::string> WonSkins;         // paid for, and not handed over yet; by section
+  int32_t CurrentVersion() const override { return 1; }
+
+ protected:
+  /// Since then the price rises faster: nobody's next one may cost many times more than his last.
+  void ProcessLocalUpdate(int32_t oldVersion, int32_t) override {
+    if (oldVersion < 1) OpenedByButtonCount.clear();
+  }
 };
 
 /// One of the section's locked skins, by chance. Each time it costs more.
