@@ -13,6 +13,8 @@
 #include "characters/weapons/ThrowableWeapon.h"
 #include "core/states/GameStateManager.h"
 #include "core/time/CommonDateManager.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Text.h"
@@ -233,6 +235,25 @@ TEST_F(StoryLevelTest, WhoHangsFromHisWeaponThrowsIt) {
   int frames = 0;
   while (weapons.IsWeaponReady() && ++frames < 300) RunFrames();
   EXPECT_LT(frames, 300);
+}
+
+TEST_F(StoryLevelTest, WhoStandsOnSomethingThatLiesBesideTheFightThrows) {
+  BeginLevel("w6");
+  Character& player = *Level().Player();
+  player.SetImmortally(ImmortalReasons::Entry, true);
+  const glm::vec3 place = player.GetTransform().Position() + glm::vec3(2.5f, 0, 0);
+  SceneObject& chest = Add("chest");
+  chest.GetTransform().SetPosition(place + glm::vec3(0, 0.15f, -0.45f));
+  chest.Add<BoxCollider>().SetSize({1, 0.3f, 0.6f});
+  chest.Add<Body>().SetKinematic(true);
+
+  Character& enemy = *Level().Enemies().front();
+  enemy.GetTransform().SetPose(place + glm::vec3(0, 0.5f, 0), LookRotation({-1, 0, 0}));
+  RunFrames(30);
+  ASSERT_GT(enemy.GetTransform().Position().y, place.y + 0.1f);
+  ASSERT_TRUE(enemy.CharacterWeaponController()->IsWeaponReady());
+  RunFrames(120);
+  EXPECT_FALSE(enemy.CharacterWeaponController()->IsWeaponReady());
 }
 
 TEST_F(StoryLevelTest, NobodyStandsOnAWetRoof) {
