@@ -68,6 +68,11 @@ class StoryLevelTest : public ServicesTest {
     LevelsManager::Instance().Provider().CreateLevel(info);
     Begin();
   }
+  static void BeginArena() {
+    GameStateManager::Instance().SetState(GameState::Revive);
+    ArenaGameStateEntity::Instance().StartFight();
+    for (int i = 0; i < 600 && GameStateManager::Instance().State() != GameState::Game; ++i) RunFrames();
+  }
   static void Kill(Character& character) {
     character.HealthComponent()->ForceKill();
     RunFrames(150);
@@ -339,10 +344,18 @@ TEST_F(StoryLevelTest, WhoTouchesTheScreenOnHisWayIntoTheSecondTryStandsInHisPla
   }
 }
 
+TEST_F(StoryLevelTest, TheCameraOfTheArenaStepsBackWithoutHalting) {
+  BeginArena();
+  const Transform& camera = Level().CameraController()->GetTransform();
+  for (int frame = 0; frame < 60; ++frame) {
+    const float distance = camera.Position().z;
+    RunFrames();
+    EXPECT_GT(camera.Position().z, distance) << frame;
+  }
+}
+
 TEST_F(StoryLevelTest, WhoGetsUpAgainInTheArenaScoresOn) {
-  GameStateManager::Instance().SetState(GameState::Revive);
-  ArenaGameStateEntity::Instance().StartFight();
-  for (int i = 0; i < 600 && GameStateManager::Instance().State() != GameState::Game; ++i) RunFrames();
+  BeginArena();
   RunFrames(120);
   Kill(*Level().Player());
   ASSERT_EQ(Screen(), "ReviveScreen");
