@@ -436,6 +436,8 @@ TEST_F(StoryLevelTest, ABonusLevelIsWonAtItsChest) {
   level.BonusFinishTrigger()->TriggerDamaged(*level.Player());  // the weapon bounces
   RunFrames(300);
   EXPECT_EQ(Screen(), "WinScreen");
+  const glm::vec3 chest = level.BonusFinishTrigger()->FinishPoint().Position();
+  EXPECT_LT(glm::distance(level.Player()->GetTransform().Position(), chest), 2) << "he cheers beside it";
   EXPECT_EQ(CoinsCurrencyHandler::Instance().Balance() - before, double(level.BonusReward()));
   EXPECT_EQ(Time::Scale(), 1);
 }
