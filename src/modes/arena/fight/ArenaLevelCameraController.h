@@ -68,7 +68,7 @@ class ArenaLevelCameraController : public LevelCameraControllerBase {
   glm::vec3 _followPoint{0};      // where the last step has put the camera point
   std::optional<glm::vec3> _eye;  // and the camera; none before the first step
   glm::vec3 _stepBack{0};         // from there to where it was before
-  float _boundsShare = 0;  // how much the arena's bounds count by now
+  float _boundsShare = 0;         // how much the arena's bounds count by now
   Task<> _start;
   Listeners _heard;
   Listeners _followed;  // heard of the player whom it follows
