@@ -43,11 +43,11 @@ TEST_F(LocalizationTest, TermsFollowTheLanguage) {
 }
 
 TEST_F(LocalizationTest, NumbersAreWrittenAsTheLanguageDoes) {
-  for (const auto& [language, price, count] : {std::tuple("English", "2.99 €", "+1,079.5K"),
-                                               {"Danish", "2,99 €", "+1.079,5K"},
-                                               {"Hebrew", "2.99 €", "+1,079.5K"}}) {
+  for (const auto& [language, price, count] : {std::tuple("English", "$2.99", "+1,079.5K"),
+                                               {"Danish", "2,99\u00a0$", "+1.079,5K"},
+                                               {"Hebrew", "2.99\u00a0$", "+1,079.5K"}}) {
     Localization::SetCurrentLanguage(language);
-    EXPECT_EQ(Localization::WriteNumber("2.99 €"), price);
+    EXPECT_EQ(Localization::WritePrice("$2.99"), price);
     EXPECT_EQ(Localization::WriteNumber("+1,079.5K"), count);
   }
 }

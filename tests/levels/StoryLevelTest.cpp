@@ -13,6 +13,8 @@
 #include "characters/weapons/ThrowableWeapon.h"
 #include "core/states/GameStateManager.h"
 #include "core/time/CommonDateManager.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/graphics/Text.h"
@@ -65,6 +67,11 @@ class StoryLevelTest : public ServicesTest {
     info->LevelInfo = found.Level;
     LevelsManager::Instance().Provider().CreateLevel(info);
     Begin();
+  }
+  static void BeginArena() {
+    GameStateManager::Instance().SetState(GameState::Revive);
+    ArenaGameStateEntity::Instance().StartFight();
+    for (int i = 0; i < 600 && GameStateManager::Instance().State() != GameState::Game; ++i) RunFrames();
   }
   static void Kill(Character& character) {
     character.HealthComponent()->ForceKill();
@@ -235,6 +242,25 @@ TEST_F(StoryLevelTest, WhoHangsFromHisWeaponThrowsIt) {
   EXPECT_LT(frames, 300);
 }
 
+TEST_F(StoryLevelTest, WhoStandsOnSomethingThatLiesBesideTheFightThrows) {
+  BeginLevel("w6");
+  Character& player = *Level().Player();
+  player.SetImmortally(ImmortalReasons::Entry, true);
+  const glm::vec3 place = player.GetTransform().Position() + glm::vec3(2.5f, 0, 0);
+  SceneObject& chest = Add("chest");
+  chest.GetTransform().SetPosition(place + glm::vec3(0, 0.15f, -0.45f));
+  chest.Add<BoxCollider>().SetSize({1, 0.3f, 0.6f});
+  chest.Add<Body>().SetKinematic(true);
+
+  Character& enemy = *Level().Enemies().front();
+  enemy.GetTransform().SetPose(place + glm::vec3(0, 0.5f, 0), LookRotation({-1, 0, 0}));
+  RunFrames(30);
+  ASSERT_GT(enemy.GetTransform().Position().y, place.y + 0.1f);
+  ASSERT_TRUE(enemy.CharacterWeaponController()->IsWeaponReady());
+  RunFrames(120);
+  EXPECT_FALSE(enemy.CharacterWeaponController()->IsWeaponReady());
+}
+
 TEST_F(StoryLevelTest, NobodyStandsOnAWetRoof) {
   BeginLevel("g14");
   Transform& enemy = Level().Enemies().front()->GetTransform();
@@ -318,10 +344,18 @@ TEST_F(StoryLevelTest, WhoTouchesTheScreenOnHisWayIntoTheSecondTryStandsInHisPla
   }
 }
 
+TEST_F(StoryLevelTest, TheCameraOfTheArenaStepsBackWithoutHalting) {
+  BeginArena();
+  const Transform& camera = Level().CameraController()->GetTransform();
+  for (int frame = 0; frame < 60; ++frame) {
+    const float distance = camera.Position().z;
+    RunFrames();
+    EXPECT_GT(camera.Position().z, distance) << frame;
+  }
+}
+
 TEST_F(StoryLevelTest, WhoGetsUpAgainInTheArenaScoresOn) {
-  GameStateManager::Instance().SetState(GameState::Revive);
-  ArenaGameStateEntity::Instance().StartFight();
-  for (int i = 0; i < 600 && GameStateManager::Instance().State() != GameState::Game; ++i) RunFrames();
+  BeginArena();
   RunFrames(120);
   Kill(*Level().Player());
   ASSERT_EQ(Screen(), "ReviveScreen");
@@ -402,6 +436,8 @@ TEST_F(StoryLevelTest, ABonusLevelIsWonAtItsChest) {
   level.BonusFinishTrigger()->TriggerDamaged(*level.Player());  // the weapon bounces
   RunFrames(300);
   EXPECT_EQ(Screen(), "WinScreen");
+  const glm::vec3 chest = level.BonusFinishTrigger()->FinishPoint().Position();
+  EXPECT_LT(glm::distance(level.Player()->GetTransform().Position(), chest), 2) << "he cheers beside it";
   EXPECT_EQ(CoinsCurrencyHandler::Instance().Balance() - before, double(level.BonusReward()));
   EXPECT_EQ(Time::Scale(), 1);
 }

@@ -232,13 +232,23 @@ TEST_F(PurchaseTest, WhatIsHadForGoodIsNotSoldAgain) {
 
 TEST_F(PurchaseTest, PricesHaveAPoint) {
   LocalInAppProduct& product = *InAppManager::Instance().ProductById("coins_big");
-  EXPECT_EQ(product.Price().PriceString, "4.99 €");
   product.SetPrice(Decimal(499, -2), "4,99 €");
   EXPECT_EQ(product.Price().PriceString, "4.99 €");
+}
+
+TEST_F(PurchaseTest, PricesReadTheSameBeforeAndAfterTheStoreAnswers) {
+  const auto prices = [] {
+    std::map<std::string, std::string> texts;
+    for (const auto& product : InAppManager::Instance().InApps())
+      texts[product->Info().PurchaseId()] = product->Price().PriceString;
+    return texts;
+  };
+  const auto ofStore = prices();
+  EXPECT_EQ(ofStore.at("coins_big"), "$4.99");
   Restart();
   Start();
-  EXPECT_EQ(InAppManager::Instance().ProductById("coins_big")->Price().PriceString, "$4.99")
-      << "before the store answers";
+  EXPECT_FALSE(InAppManager::Instance().ProductById("coins_big")->IsInitialized());
+  EXPECT_EQ(prices(), ofStore);
 }
 
 }  // namespace

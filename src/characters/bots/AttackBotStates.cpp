@@ -4,7 +4,6 @@
 #include "characters/behaviour/EnemyImplementationBase.h"
 #include "characters/movement/CharacterMovementController.h"
 #include "characters/movement/PatrolController.h"
-#include "characters/ragdoll/CharacterRagdollController.h"
 #include "characters/sight/CharacterTargetingControllerBase.h"
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "core/utils/VectorUtills.h"
@@ -39,12 +38,8 @@ Task<> AttackBotStateBase::Aim(float seconds) {
 
 void AttackBotStateBase::UpdateState(float) {
   // Aiming he holds his place, which he cannot in the air.
-  const bool isHeldUp = EnemyImplementation->MovementController()->IsHeldUp();
-  Character->SwitchConstraints(!isHeldUp);
-  // Whoever stands on somebody beaten has no ground below him, but rests.
-  constexpr float kAtRest = 0.05f;
-  const Body& body = Character->CharacterRagdollController()->MainEntity().Rigidbody();
-  _isHeldUp = isHeldUp || glm::length(body.Velocity()) < kAtRest;
+  _isHeldUp = EnemyImplementation->MovementController()->IsHeldUp();
+  Character->SwitchConstraints(!_isHeldUp);
 }
 
 bool AttackBotStateBase::CanAttack() const {

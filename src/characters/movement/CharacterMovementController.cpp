@@ -35,7 +35,11 @@ bool CharacterMovementController::MayMove() const {
 }
 
 bool CharacterMovementController::IsHeldUp() const {
-  if (_mainEntity->Rigidbody().IsKinematic()) return true;      // he hangs from his weapon
+  if (_mainEntity->Rigidbody().IsKinematic()) return true;  // he hangs from his weapon
+  return StandsOnGround() || StandsOnSomethingLoose();
+}
+
+bool CharacterMovementController::StandsOnGround() const {
   constexpr float kShin = 0.3f, kBelow = 0.15f, kFoot = 0.25f;  // he may stand half beside a ledge
   constexpr float kSteep = 0.94f;                               // whether a slope holds him is up to its friction
   const glm::vec3 shin = _mainEntity->GetTransform().Position() + glm::vec3(0, kShin, 0);
@@ -43,6 +47,17 @@ bool CharacterMovementController::IsHeldUp() const {
   return std::ranges::any_of(std::array{0.f, -kFoot, kFoot}, [&](float side) {
     const auto ground = Physics::Ray(shin + glm::vec3(side, 0, 0), {0, -1, 0}, kShin + kBelow, solid);
     return ground && ground->normal.y > kSteep;
+  });
+}
+
+// The weapon of somebody beaten carries him even when it lies beside the plane of the fight, where no ray meets it.
+bool CharacterMovementController::StandsOnSomethingLoose() const {
+  constexpr float kHeight = 0.25f, kRadius = 0.3f;  // his round lower end, a little lower: walls are out of its reach
+  const glm::vec3 end = _mainEntity->GetTransform().Position() + glm::vec3(0, kHeight, 0);
+  const LayerMask solid{Layers::Touching(_mainEntity->Owner().Layer())};
+  return std::ranges::any_of(Physics::OverlapSphere(end, kRadius, solid), [&](const Collider* other) {
+    return other->GetBody() && other->GetBody() != &_mainEntity->Rigidbody() && !other->IsTrigger() &&
+           !other->Ignores(*_mainEntity->Colliders().front());
   });
 }
 

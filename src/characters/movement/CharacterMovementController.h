@@ -20,7 +20,7 @@ class CharacterMovementController : public MovementControllerBase {
   bool IsCharacterAtTarget() const;
   /// Not before he has got up.
   bool MayMove() const override;
-  /// By the ground, or by the weapon that he hangs from.
+  /// By the ground, by something that lies on it, or by the weapon that he hangs from.
   bool IsHeldUp() const;
 
   void Initialize() override;
@@ -31,6 +31,9 @@ class CharacterMovementController : public MovementControllerBase {
   void OnLateFrame() override;
 
  private:
+  bool StandsOnGround() const;
+  bool StandsOnSomethingLoose() const;
+
   Ref<EnemyImplementationBase> _character;
   bool _shouldRotateSpineToTarget = false;
   float _bodyRotationLerpSpeed = 5;

@@ -1,6 +1,7 @@
 #include "engine/text/Localization.h"
 
 #include <unicode/dcfmtsym.h>
+#include <unicode/decimfmt.h>
 
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
@@ -19,6 +20,7 @@ struct State {
   Ref<Language> current;
   std::string currentName;
   bool hasDecimalComma = false;
+  bool hasCurrencyBehind = false;
   Event<> changed;
 };
 
@@ -50,10 +52,19 @@ bool HasDecimalComma(const std::string& code) {
   return U_SUCCESS(status) && symbols.getConstSymbol(icu::DecimalFormatSymbols::kDecimalSeparatorSymbol) == u',';
 }
 
+bool HasCurrencyBehind(const std::string& code) {
+  UErrorCode status = U_ZERO_ERROR;
+  const std::unique_ptr<icu::NumberFormat> format(icu::NumberFormat::createCurrencyInstance(code.c_str(), status));
+  const auto* decimal = dynamic_cast<const icu::DecimalFormat*>(format.get());
+  icu::UnicodeString pattern;
+  return decimal && decimal->toPattern(pattern).indexOf(u'0') < pattern.indexOf(u'¤');
+}
+
 void Use(Language* language) {
   The().current = language;
   The().currentName = language->Name();
   The().hasDecimalComma = HasDecimalComma(language->Code());
+  The().hasCurrencyBehind = HasCurrencyBehind(language->Code());
 }
 
 /// Languages end with all other assets, and are found again when next asked for.
@@ -94,6 +105,12 @@ std::string Localization::WriteNumber(std::string text) {
     if ((text[at] == '.' || text[at] == ',') && isDigit(at - 1) && isDigit(at + 1))
       text[at] = text[at] == '.' ? ',' : '.';
   return text;
+}
+
+std::string Localization::WritePrice(std::string text) {
+  constexpr std::string_view kSign = "$";
+  if (Loaded().hasCurrencyBehind && text.starts_with(kSign)) text = fmt::format("{}\u00a0{}", text.substr(1), kSign);
+  return WriteNumber(std::move(text));
 }
 
 const std::vector<std::string>& Localization::Languages() { return Loaded().names; }

@@ -32,8 +32,10 @@ class Localization {
   /// In the current language. What is no term is given back, so ready texts and numbers may be passed, too.
   static std::string Translate(std::string_view term);
   static std::string Translate(std::string_view term, std::string_view language);
-  /// A number or a price, given as "1,234.5", as the current language writes it: "1.234,5".
+  /// A number, given as "1,234.5", as the current language writes it: "1.234,5".
   static std::string WriteNumber(std::string text);
+  /// The same for a price with the sign of its currency: "$2.99" becomes "2,99 $".
+  static std::string WritePrice(std::string text);
   /// For terms whose translation is the path of an asset, such as a flag; none when there is no such asset.
   template <class T>
   static T* FindAsset(std::string_view term) {

@@ -5,6 +5,8 @@
 #include "characters/weapons/CharacterWeaponControllerGame.h"
 #include "core/time/DelayManager.h"
 #include "engine/animation/Animator.h"
+#include "engine/physics/Physics.h"
+#include "levels/damage/LayerNames.h"
 #include "levels/objects/BonusFinishTrigger.h"
 
 namespace game {
@@ -43,9 +45,28 @@ void LevelBonus::CharacterOnKilled(Character& character) {
   LoseWith(character);
 }
 
+// He has thrown from afar, and would cheer where nobody looks.
 void LevelBonus::PreFinishImpl(bool isWin) {
   Level::PreFinishImpl(isWin);
-  if (isWin) Celebrate(*Player());  // he may lie in front of the chest
+  if (isWin) Player()->TeleportCharacter(PlaceBesideChest(), {this, &LevelBonus::CheerBesideChest});
+}
+
+glm::vec3 LevelBonus::PlaceBesideChest() const {
+  constexpr float kWay = 1.1f, kRoom = 0.4f, kUp = 0.5f, kDown = 1;
+  const glm::vec3 chest = _bonusFinishTrigger->FinishPoint().Position(), middle = chest + glm::vec3(0, kUp, 0);
+  const float nearer = std::copysign(1.f, Player()->CenterPoint()->Position().x - chest.x);
+  for (const float side : {nearer, -nearer}) {
+    if (Physics::Ray(middle, {side, 0, 0}, kWay + kRoom, LayerNames::AllGround())) continue;
+    const glm::vec3 place = middle + glm::vec3(side * kWay, 0, 0);
+    if (const auto ground = Physics::Ray(place, {0, -1, 0}, kUp + kDown, LayerNames::AllGround())) return ground->point;
+  }
+  return chest;
+}
+
+void LevelBonus::CheerBesideChest() {
+  Player()->SetCharacterState(CharacterState::Idle);
+  Player()->GetTransform().SetPosition(PlaceBesideChest());
+  Celebrate(*Player());
 }
 
 }  // namespace game

@@ -32,6 +32,8 @@ class LevelBonus : public Level {
  private:
   float Distance() const;
   void LightChest();
+  glm::vec3 PlaceBesideChest() const;
+  void CheerBesideChest();
 
   float _bonusReward = 0;
   Ref<game::BonusFinishTrigger> _bonusFinishTrigger;

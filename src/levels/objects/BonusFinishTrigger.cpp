@@ -11,6 +11,7 @@
 #include "levels/fights/LevelBonus.h"
 #include "levels/model/LevelEntityId.h"
 #include "levels/objects/breakables/BreakableObject.h"
+#include "levels/objects/obstacles/ObstacleBase.h"
 #include "levels/provider/LevelsManager.h"
 #include "resources/counters/CurrencyAnimationSpawnInfo.h"
 #include "resources/rewards/RewardAnimationInfo.h"
@@ -37,6 +38,7 @@ void BonusFinishTrigger::BeginBonus(LevelBonus& level) {
   _bonusSequenceActive = true;
   level.Player()->SetImmortally(ImmortalReasons::Won, true);
   level.Player()->SetImmortallyByLevel(true);
+  if (auto* carrier = Owner().GetInParents<ObstacleBase>()) carrier->Halt();  // a chest that ran away is caught
   _timeScaleRoutine = SlowTime();
   level.CameraController()->SetCurrentTarget(_cameraPoint);
   level.CameraController()->SetNewCameraInfo(CameraTypes::BonusChestOpen,

@@ -14,7 +14,7 @@ Task<PayDialog::Answer> PayDialog::Ask(std::string title, std::string price) {
   const Ref<PayDialog> dialog = &Instantiate(Assets::Load<PayDialog>("ui/shop/PayDialog"));
   Scenes::Keep(dialog->Owner());
   dialog->_title->SetText(title);
-  dialog->_price->SetPlainText(Localization::WriteNumber(price));
+  dialog->_price->SetPlainText(Localization::WritePrice(price));
   const std::pair<Button*, Answer> buttons[] = {{dialog->_buy, Answer::Buy},
                                                 {dialog->_later, Answer::Later},
                                                 {dialog->_fail, Answer::Fail},

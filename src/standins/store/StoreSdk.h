@@ -13,7 +13,7 @@ class StoreSdk : public Object {
     VALUE(Product, id, title, price, currency, priceText, periodMinutes)
     std::string id = {}, title = {};
     Decimal price = {};
-    std::string currency = "EUR";
+    std::string currency = "USD";
     std::string priceText = {};
     int32_t periodMinutes = 0;  // of a subscription
   };

@@ -29,6 +29,8 @@ void ArenaLevelCameraController::InitializeImpl() {
   _cameraController->Scale = std::max(1.f, kAspect / _cameraController->CurrentCamera()->Aspect());
   Follow(*_player);
   _heard.Hear(static_cast<LevelArena&>(*Main).OnPlayerRevive, this, &ArenaLevelCameraController::PlayerRevived);
+  MainGameBehaviour::Instance().AddUpdater(LoopUpdateType::Default,
+                                           _heard.Listener(this, &ArenaLevelCameraController::ShowBetweenSteps));
   _cameraController->SetAdditionalPositionOffset(_startCameraOffset);
   _cameraController->Refresh();
   _currentCameraOffsetLerp = _startCameraOffsetLerp;
@@ -69,6 +71,7 @@ void ArenaLevelCameraController::Follow(Character& player) {
 void ArenaLevelCameraController::SetupCamera(const std::string& cameraType) {
   _lastPlayerWeaponPosition = VectorUtills::SetZ(_playerWeaponPoint->Position(), 0);
   _cameraPoint->SetPosition(_lastPlayerWeaponPosition);
+  _eye.reset();
   const float distance = _cameraController->AdditionalPositionOffset();
   _cameraController->SetCurrentTarget(_cameraPoint);
   _cameraController->SetNewCameraInfo(cameraType, {}, {}, true);
@@ -158,7 +161,19 @@ void ArenaLevelCameraController::OnPhysicsStep() {
   // Until the fight has begun the player himself is in the middle.
   if (_isStarted) _boundsShare = std::lerp(_boundsShare, 1.f, Share(_currentCameraOffsetLerp, seconds));
   CheckLevelBounds();
-  _cameraPoint->SetPosition(_cameraPoint->Position() - _currentTargetingPositionOffset);
+  _followPoint = _cameraPoint->Position() - _currentTargetingPositionOffset;
+  _cameraPoint->SetPosition(_followPoint);
+  _cameraController->Refresh();
+  const glm::vec3 eye = _cameraController->GetTransform().Position();
+  _stepBack = _eye.value_or(eye) - eye;
+  _eye = eye;
+}
+
+// There are fewer steps than pictures: a camera that moved with them would halt several times a second.
+void ArenaLevelCameraController::ShowBetweenSteps() {
+  if (!_isActive || !_eye || Main->IsLevelFinished()) return;
+  const float left = 1 - std::clamp(float(Time::Scaled() - Time::PhysicsTime()) / Time::PhysicsStep(), 0.f, 1.f);
+  _cameraPoint->SetPosition(_followPoint + _stepBack * left);
   _cameraController->Refresh();
 }
 

@@ -38,6 +38,7 @@ class ArenaLevelCameraController : public LevelCameraControllerBase {
   Bounds Area() const;
   void RefreshLead(float ratio, float seconds);
   void CheckLevelBounds();
+  void ShowBetweenSteps();
 
   // By how far from the middle of the arena the weapon is, 0 to 1.
   Curve _cameraOffsetXByCenterOffset = Curve::Constant(28), _cameraOffsetYByCenterOffset = Curve::Constant(28);
@@ -64,7 +65,10 @@ class ArenaLevelCameraController : public LevelCameraControllerBase {
   float _currentTargetingMagnitude = 0;
   float _currentCameraOffsetLerp = 0;
   glm::vec3 _lastPlayerWeaponPosition{0};
-  float _boundsShare = 0;  // how much the arena's bounds count by now
+  glm::vec3 _followPoint{0};      // where the last step has put the camera point
+  std::optional<glm::vec3> _eye;  // and the camera; none before the first step
+  glm::vec3 _stepBack{0};         // from there to where it was before
+  float _boundsShare = 0;         // how much the arena's bounds count by now
   Task<> _start;
   Listeners _heard;
   Listeners _followed;  // heard of the player whom it follows

@@ -53,7 +53,7 @@ void InAppSeller<Base>::RemoveProduct(LocalInAppProduct* product) {
 
 template <class Base>
 void InAppSeller<Base>::ShowPrice(const PriceInfo& price) {
-  if (_priceText) _priceText->SetPlainText(Localization::WriteNumber(price.PriceString));
+  if (_priceText) _priceText->SetPlainText(Localization::WritePrice(price.PriceString));
   RefreshAvailableProduct(price.IsPriceLoaded);
   OnSetPrice(price);
 }

@@ -64,7 +64,7 @@ void InAppPriceOffsetComponent::ShowFullPrice(const PriceInfo& price) {
   const std::string number = LocalInAppProduct::ToPriceFormat(price.Price);
   if (const size_t at = text.find(number); at != text.npos)
     text.replace(at, number.size(), LocalInAppProduct::ToPriceFormat(full));
-  _text->SetText(_fullPricePattern, Localization::WriteNumber(text));
+  _text->SetText(_fullPricePattern, Localization::WritePrice(text));
 }
 
 }  // namespace game
