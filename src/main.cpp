@@ -6,16 +6,17 @@
 #include "standins/ServicesState.h"
 
 int main(int count, char** arguments) {
-  const std::filesystem::path source = std::filesystem::canonical("/proc/self/exe").parent_path() / SOURCE_FOLDER;
+  const auto program = std::filesystem::canonical("/proc/self/exe");
+  const auto source = (program.parent_path() / SOURCE_FOLDER).lexically_normal();
   std::vector<engine::StartOption> options = game::ProfileStart::Options();
   options.push_back(game::ServicesState::Option());
   options.push_back(game::AppsFlyerSdk::Option());
   const engine::Game game{.title = "Knockabout",
-                          .icon = SOURCE_FOLDER "/assets/pictures/icon.png",
+                          .icon = source / "assets/pictures/icon.png",
                           .folder = "knockabout",
                           .version = "2.0.0",
                           .firstScene = game::BuildScenes::Path(game::BuildScenes::Loading),
-                          .assetFolders = {(source / "assets").lexically_normal(), (source / "gallery").lexically_normal()},
+                          .assetFolders = {source / "assets", source / "gallery"},
                           .options = options,
                           .handOver = game::AppsFlyerSdk::HandOver,
                           .begin = game::ProfileStart::Begin,

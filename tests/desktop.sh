@@ -3,6 +3,7 @@
 set -uo pipefail
 folder=$(mktemp -d); : >"$folder/output"
 cp "$(dirname "$0")/accepted/preferences" "$folder"
+set -- "$(readlink -f "$1")"; cd "$folder"  # players start it from anywhere
 game= desktop= screen=
 trap 'kill $game $desktop $screen 2>/dev/null; rm -rf "$folder"' EXIT
 
