@@ -9,7 +9,7 @@ namespace game {
 ///   const auto identity = co_await ApplicationIdentity::RequestAsync();
 class ApplicationIdentity {
  public:
-  static constexpr const char* Version = "3.1.0";
+  static constexpr const char* Version = "3.1.0";  // of this class, not of the game
   static void PrintVersion() { Log(fmt::format("v.{}", Version)); }
 
   struct Options {

@@ -7,7 +7,8 @@
 
 namespace engine {
 
-// SDL falls back to the size in millimetres that the display itself tells: it is often wrong, and no wish of the user.
+// Where the user has chosen nothing, the server's own millimetres count: they follow the dots per inch that it is set
+// to. SDL would ask the monitor for its size, which is often wrong.
 float DisplayScale() {
   const std::unique_ptr<Display, int (*)(Display*)> server(XOpenDisplay(nullptr), &XCloseDisplay);
   if (!server) return 1;
