@@ -40,6 +40,9 @@ class IdleTest : public RichTest {
     RunFrames(60);
     return ScreensManager::Instance().IsPopupShowed<IdlePopUp>();
   }
+  static bool HasOfferButton() {
+    return std::ranges::any_of(Scenes::FindAll<Button>(), [](Button* one) { return one->Owner().Name() == "Offer"; });
+  }
 };
 
 TEST_F(IdleTest, EachLevelCostsMoreUntilTheTop) {
@@ -130,8 +133,10 @@ TEST_F(IdleTest, WhoHasEverythingIsOfferedNoCoins) {
   levels[IdleTypes::Speed] = 1;
   IdleController::Instance().UpdateCards();
   EXPECT_TRUE(OffersManager::Instance().AvailableOffer()) << "a card is left";
+  EXPECT_TRUE(HasOfferButton());
   levels[IdleTypes::Speed] = 1000;
   IdleController::Instance().UpdateCards();
+  EXPECT_FALSE(HasOfferButton()) << "the last card was raised in the menu";
   WeaponSkinHandler::Instance().UsedSkinEntity()->UnCollect({});
   EXPECT_TRUE(OffersManager::Instance().AvailableOffer()) << "a skin is left";
   EXPECT_TRUE(IsOfferedIncomeAfter(100));

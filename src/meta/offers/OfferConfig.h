@@ -34,6 +34,7 @@ class OfferConfig : public Asset {
   OfferType Type() const { return _type; }
   float Order() const { return _order; }  // the highest comes first
   ResourceAssetLink& Popup() { return _popup; }
+  const Conditions& MainConditions() const { return _mainConditions; }
   bool IsMainConditionsSuccess() const;
   /// By itself, now.
   bool CanShow() const;

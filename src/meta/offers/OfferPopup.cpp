@@ -2,6 +2,7 @@
 
 #include "meta/offers/OffersManager.h"
 #include "screens/actions/MultiStateUiController.h"
+#include "screens/conditions/CommonConditionsUtils.h"
 #include "ui/switchables/SwitchableUiElementBase.h"
 
 namespace game {
@@ -17,6 +18,7 @@ void OfferPopup::ShowImpl() {
 void ShowOfferButton::Show() {
   ButtonBase::Show();
   _shown.Hear(_offerConfig->OnRefresh, this, &ShowOfferButton::Refresh);
+  CommonConditionsUtils::AddListener(_offerConfig->MainConditions(), _shown.Listener(this, &ShowOfferButton::Refresh));
   Refresh();
 }
 void ShowOfferButton::Click() {
