@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL.h>
 
+#include "engine/platform/DesktopFullscreen.h"
 #include "engine/platform/DisplayScale.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/Screen.h"
@@ -34,10 +35,15 @@ glm::ivec2 Fit(const glm::ivec2& size, const glm::ivec2& room) {
   return {std::min({size.x, room.x, int(std::max(smaller.x, smaller.y * 3 / 4))}), int(smaller.y)};
 }
 
+bool IsOnX11() { return SDL_GetCurrentVideoDriver() == std::string_view("x11"); }
+
+/// SDL would believe to be fullscreen anyway, and the picture no longer match the window.
+bool CanBeFullscreen() { return !IsOnX11() || DesktopKnowsFullscreen(); }
+
 /// Where the window opens: in the middle of what panels leave of the first display, with its title bar.
 SDL_Rect PlaceOnDisplay(const std::optional<glm::ivec2>& size) {
   // Elsewhere the desktop itself enlarges what it shows.
-  const float scale = SDL_GetCurrentVideoDriver() == std::string_view("x11") ? DisplayScale() : 1;
+  const float scale = IsOnX11() ? DisplayScale() : 1;
   const glm::ivec2 wanted = size.value_or(glm::vec2(540, 960) * scale);
   SDL_Rect room;
   if (SDL_GetDisplayUsableBounds(0, &room) != 0)
@@ -124,7 +130,7 @@ void Window::Open(const Options& options) {
 
   SetContextAttributes();
   uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-  if (options.isFullscreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+  if (options.isFullscreen && CanBeFullscreen()) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
   constexpr int kMiddle = SDL_WINDOWPOS_CENTERED;
   const SDL_Rect place = options.size && !options.mustFit ? SDL_Rect{kMiddle, kMiddle, options.size->x, options.size->y}
                                                           : PlaceOnDisplay(options.size);
@@ -153,6 +159,7 @@ std::optional<glm::ivec2> Window::ChosenSize() { return The().chosen; }
 
 bool Window::IsFullscreen() { return SDL_GetWindowFlags(The().window) & SDL_WINDOW_FULLSCREEN_DESKTOP; }
 void Window::SetFullscreen(bool fullscreen) {
+  if (fullscreen && !CanBeFullscreen()) return log::Info("This desktop cannot make a window fullscreen");
   SDL_SetWindowFullscreen(The().window, fullscreen ? uint32_t(SDL_WINDOW_FULLSCREEN_DESKTOP) : 0);
 }
 

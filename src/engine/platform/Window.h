@@ -33,7 +33,7 @@ class Window {
   /// Without fullscreen, for the next start; none while the window is as large as it opened.
   static std::optional<glm::ivec2> ChosenSize();
   static bool IsFullscreen();
-  /// At the desktop's own resolution.
+  /// At the desktop's own resolution; stays a window where the desktop knows nothing else.
   static void SetFullscreen(bool fullscreen);
 
   /// How many refreshes of the display a picture stays; 0 shows it at once.
