@@ -30,8 +30,10 @@ first/tools/build.sh build -DMARK=! -- knockabout >/dev/null
 cp -r first copy; says copy two; touch -d 2020-01-01 copy/main.cpp  # older than what was built from another
 expect "two!" copy/play
 expect "one!" first/play
-mv first "second place"; says "second place" three
-expect "three!" "second place/play"
+mv first "Zoë's place (2)"; says "Zoë's place (2)" three
+expect "three!" "Zoë's place (2)/play"
+cp -r copy "copy [3]"
+expect "please rename it" "copy [3]/play"
 
 if [ "$(id -u)" = 0 ]; then
   somebody=(setpriv --reuid=nobody --clear-groups env HOME=/nonexistent)

@@ -7,6 +7,9 @@ cd "$(dirname "$0")/.."
 if [ "$(id -u)" = 0 ] && [ -n "${SUDO_UID:-}" ] && [ ! -O . ]; then
   echo "Please start this without sudo: what root builds and saves here would be lost to you." >&2; exit 1
 fi
+if [[ $PWD == *[\"\#\$\;\<\>\[\\\|]* ]]; then
+  echo "CMake cannot build below a folder with one of \" # \$ ; < > [ \\ | in its name: please rename it. This is $PWD" >&2; exit 1
+fi
 folder=$1; shift
 if [ ! -w . ] || [ -n "$(find "$folder" assets/guids ! -writable -print -quit 2>/dev/null)" ]; then
   echo "Files in this folder belong to somebody else, as after a start with sudo; to get them back: sudo chown -R $(id -un) ${PWD@Q}" >&2; exit 1
