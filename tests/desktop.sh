@@ -24,6 +24,7 @@ is_whole() { local top bottom; top=$(pointer_at 0) bottom=$(pointer_at 751); ((t
 has_saved() { grep -q is_first_start "$folder/preferences"; }
 has_menu() { grep -q "Main scene loaded" "$folder/output"; }
 has_opened_link() { [ ! -e "$folder/link" ]; }
+has_refused() { grep -q "cannot make a window fullscreen" "$folder/output"; }
 has_ended() { ! kill -0 $game 2>/dev/null; }
 press() { within20 "the focus" has_focus; xdotool key "$1"; }
 
@@ -67,6 +68,7 @@ for size in 600x700 1080x1920; do  # as it was left, and as a first start opens 
   "$1" --data "$folder" 2>"$folder/output" & game=$!
   within20 "the window on a large display" find_window
   within20 "its size there, $size" has_size $size
+  xdotool windowfocus --sync "$window" key F11; within20 "F11 does nothing without a desktop" has_refused
   kill $game; wait $game
   rm "$folder/window"
 done
