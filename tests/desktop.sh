@@ -5,7 +5,6 @@ folder=$(mktemp -d); : >"$folder/output"
 cp "$(dirname "$0")/accepted/preferences" "$folder"
 set -- "$(readlink -f "$1")"; cd "$folder"  # players start it from anywhere
 game= desktop= screen=
-set -- "$(realpath "$1")"; cd "$folder" || exit  # the game finds its own files from anywhere
 trap 'kill $game $desktop $screen 2>/dev/null; rm -rf "$folder"' EXIT
 
 # within20 WHAT COMMAND ...: waits until the command succeeds.
