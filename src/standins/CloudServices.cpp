@@ -1,5 +1,8 @@
 #include "standins/CloudServices.h"
 
+#include <dirent.h>
+#include <sys/file.h>
+
 #include "engine/loop/Outside.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Folders.h"
@@ -15,6 +18,7 @@ constexpr const char* kSessionKey = "player";
 constexpr std::string_view kPlayerFile = "player.txt";  // one linked identity a line
 constexpr std::string_view kValueExt = ".value";
 constexpr std::string_view kSavingFile = "saving.list";  // there while values are written
+constexpr double kPatience = 10;  // seconds until nobody waits any more
 
 /// Which player this device has; not the game's to delete.
 Preferences& Session() {
@@ -28,7 +32,7 @@ Task<> Answer() {
   // It goes on while the game is paused, as any server.
   if (ServicesState::Now == ServicesState::Kind::Good) co_return co_await Outside::Seconds(0.03);
   if (ServicesState::Now == ServicesState::Kind::Slow) co_return co_await Outside::Seconds(ServicesState::Delay);
-  co_await Outside::Seconds(10);
+  co_await Outside::Seconds(kPatience);
   throw std::runtime_error("the cloud does not answer");
 }
 
@@ -49,8 +53,8 @@ CloudPlayer ReadPlayer(const std::filesystem::path& folder) {
   return player;
 }
 
-std::map<std::string, std::string> ReadValues(const std::filesystem::path& folder) {
-  std::map<std::string, std::string> values;
+CloudServices::Values ReadValues(const std::filesystem::path& folder) {
+  CloudServices::Values values;
   for (const auto& entry : std::filesystem::directory_iterator(folder))
     if (entry.path().extension() == kValueExt)
       values[entry.path().stem().string()] = SafeFile::Read(entry.path()).value_or("");
@@ -63,6 +67,16 @@ std::string FileName(const std::string& key) {
   if (key.empty() || !std::all_of(key.begin(), key.end(), isSafe))
     throw std::invalid_argument("\"" + key + "\" is no key of the cloud");
   return key + std::string(kValueExt);
+}
+
+/// False while another program works with the folder. The system lets go of it when that one ends.
+bool TryWorkAlone(const std::filesystem::path& folder, const std::function<void(const std::filesystem::path&)>& work) {
+  const std::unique_ptr<DIR, int (*)(DIR*)> lock(::opendir(folder.c_str()), &::closedir);
+  if (lock && ::flock(::dirfd(lock.get()), LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) return false;
+  if (!std::filesystem::exists(folder)) throw std::runtime_error("this player is gone from the cloud");
+  SafeFile::FinishWriting(folder / kSavingFile);
+  work(folder);
+  return true;
 }
 
 }  // namespace
@@ -121,7 +135,6 @@ void CloudServices::Enter(const std::string& id) {
   Session().SetText(kSessionKey, id);
   Session().Save();
   _player = ReadPlayer(Players() / id);
-  _known.reset();
   OnSignedIn();
 }
 
@@ -137,7 +150,7 @@ void CloudServices::ClearSessionToken() {
 }
 
 Task<> CloudServices::DeleteAccount() {
-  std::filesystem::remove_all(co_await AnswerPlayer());
+  co_await InFolder([](const std::filesystem::path& folder) { std::filesystem::remove_all(folder); });
   SignOut();
   ClearSessionToken();
 }
@@ -150,26 +163,30 @@ Task<> CloudServices::LinkIdentity(std::string identity) {
   OnSignedIn();
 }
 
-Task<> CloudServices::Save(std::map<std::string, std::string> values) {
-  const std::filesystem::path folder = co_await AnswerPlayer();
-  if (_known && ReadValues(folder) != *_known) throw std::runtime_error("another device has saved meanwhile");
-  SafeFile::Contents files;
-  for (const auto& [key, value] : values) files.emplace_back(folder / FileName(key), value);
-  SafeFile::WriteTogether(folder / kSavingFile, files);
-  _known = ReadValues(folder);
+Task<CloudServices::Values> CloudServices::LoadAll() {
+  const auto values = std::make_shared<Values>();
+  co_await InFolder([values](const std::filesystem::path& folder) { *values = ReadValues(folder); });
+  co_return *values;
 }
 
-Task<std::map<std::string, std::string>> CloudServices::LoadAll() {
-  _known = ReadValues(co_await AnswerPlayer());
-  co_return *_known;
+Task<> CloudServices::Save(Values values, Values loaded) {
+  co_await InFolder([values, loaded](const std::filesystem::path& folder) {
+    if (ReadValues(folder) != loaded) throw std::runtime_error("another device has saved meanwhile");
+    SafeFile::Contents files;
+    for (const auto& [key, value] : values) files.emplace_back(folder / FileName(key), value);
+    SafeFile::WriteTogether(folder / kSavingFile, files);
+  });
 }
 
-Task<> CloudServices::Delete(std::string key) { std::filesystem::remove(co_await AnswerPlayer() / FileName(key)); }
+Task<> CloudServices::Delete(std::string key) {
+  co_await InFolder([key](const std::filesystem::path& folder) { std::filesystem::remove(folder / FileName(key)); });
+}
 
 Task<> CloudServices::DeleteAll() {
-  const std::filesystem::path folder = co_await AnswerPlayer();
-  for (const auto& entry : std::filesystem::directory_iterator(folder))
-    if (entry.path().extension() == kValueExt) std::filesystem::remove(entry.path());
+  co_await InFolder([](const std::filesystem::path& folder) {
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+      if (entry.path().extension() == kValueExt) std::filesystem::remove(entry.path());
+  });
 }
 
 std::filesystem::path CloudServices::Players() const {
@@ -177,12 +194,11 @@ std::filesystem::path CloudServices::Players() const {
          (_environment.empty() || _environment == "production" ? "cloud" : "cloud-" + _environment);
 }
 
-Task<std::filesystem::path> CloudServices::AnswerPlayer() {
+Task<> CloudServices::InFolder(std::function<void(const std::filesystem::path&)> work) {
   const std::filesystem::path folder = PlayerFolder();
   co_await Answer();
-  if (!std::filesystem::exists(folder)) throw std::runtime_error("this player is gone from the cloud");
-  SafeFile::FinishWriting(folder / kSavingFile);
-  co_return folder;
+  for (const double end = Time::Real() + kPatience; !TryWorkAlone(folder, work); co_await Outside::Seconds(0.03))
+    if (Time::Real() >= end) throw std::runtime_error("the cloud does not answer");
 }
 
 std::filesystem::path CloudServices::PlayerFolder() const {

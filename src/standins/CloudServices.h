@@ -33,25 +33,27 @@ class CloudServices {
   Task<> LinkIdentity(std::string identity);
   const std::optional<CloudPlayer>& Player() const { return _player; }
 
-  // What the signed-in player keeps: a text for each key. What is saved together arrives as a whole or not at all.
-  // It fails when another device has saved since this one has loaded.
-  Task<> Save(std::map<std::string, std::string> values);
-  Task<std::map<std::string, std::string>> LoadAll();
+  // What the signed-in player keeps: a text for each key.
+  using Values = std::map<std::string, std::string>;
+  Task<Values> LoadAll();
+  /// They arrive as a whole or not at all, and only while what was `loaded` is still all that is there: another device
+  /// may have saved since.
+  Task<> Save(Values values, Values loaded);
   Task<> Delete(std::string key);
   Task<> DeleteAll();
 
  private:
   std::filesystem::path Players() const;
   std::filesystem::path PlayerFolder() const;
-  /// The folder of who asks, once the cloud answers: another one may be signed in by then, or he may be gone.
-  Task<std::filesystem::path> AnswerPlayer();
+  /// Works with the folder of who asks, once the cloud answers: another one may be signed in by then, or he may be
+  /// gone. No other game does so at the same time.
+  Task<> InFolder(std::function<void(const std::filesystem::path&)> work);
   void MakePlayer(std::vector<std::string> identities);
   void WritePlayer() const;
   void Enter(const std::string& id);
 
   std::string _environment;
   std::optional<CloudPlayer> _player;
-  std::optional<std::map<std::string, std::string>> _known;  // what he kept when this device last loaded or saved
 };
 
 }  // namespace game

@@ -1,3 +1,5 @@
+#include <dirent.h>
+#include <sys/file.h>
 #include <sys/wait.h>
 
 #include <csignal>
@@ -185,27 +187,35 @@ TEST_F(SaveTest, AGameInTheCloudThatCannotBeReadIsNotReplaced) {
 
 TEST_F(SaveTest, WhatIsSentToTheCloudArrivesAsAWholeAndNotOverWhatAnotherMachineHasSent) {
   CloudServices& cloud = CloudServices::Instance();
-  const auto save = [&](const char* text) {
-    const Task<> saved = cloud.Save({{"Bag", text}, {"Wallet", text}});
+  using Values = CloudServices::Values;
+  const auto save = [&](const Values& values, const Values& loaded) {
+    const Task<> saved = cloud.Save(values, loaded);
     RunFrames(5);
     return saved.Status();
   };
   SignIn("friend");
   const std::filesystem::path folder = Folders::Services() / "cloud" / cloud.Player()->id;
-  ASSERT_EQ(save("old"), TaskStatus::Completed);
+  const Values old{{"Bag", "old"}, {"Wallet", "old"}}, next{{"Bag", "new"}, {"Wallet", "new"}};
+  ASSERT_EQ(save(old, {}), TaskStatus::Completed);
   std::filesystem::create_directories(folder / "Wallet.value.tmp/taken");
-  EXPECT_EQ(save("new"), TaskStatus::Failed);
+  EXPECT_EQ(save(next, old), TaskStatus::Failed);
   EXPECT_EQ(SafeFile::Read(folder / "Bag.value"), "old");
   std::filesystem::remove_all(folder / "Wallet.value.tmp");
 
-  SafeFile::Write(folder / "Wallet.value", "of another machine");
-  EXPECT_EQ(save("new"), TaskStatus::Failed);
-  EXPECT_EQ(SafeFile::Read(folder / "Wallet.value"), "of another machine");
+  {
+    const std::unique_ptr<DIR, int (*)(DIR*)> other(::opendir(folder.c_str()), &::closedir);
+    ASSERT_EQ(::flock(::dirfd(other.get()), LOCK_EX), 0);  // another machine is just saving
+    const Task<> waiting = cloud.Save(next, old);
+    RunFrames(30);
+    EXPECT_FALSE(waiting.IsDone());
+    SafeFile::Write(folder / "Wallet.value", "of the other machine");
+  }
+  RunFrames(5);
+  EXPECT_EQ(SafeFile::Read(folder / "Bag.value"), "old");
+  EXPECT_EQ(SafeFile::Read(folder / "Wallet.value"), "of the other machine");
   EXPECT_EQ(errors.size(), 2u);
   errors.clear();
-  const auto loaded = cloud.LoadAll();
-  RunFrames(5);
-  EXPECT_EQ(save("new"), TaskStatus::Completed);
+  EXPECT_EQ(save(next, {{"Bag", "old"}, {"Wallet", "of the other machine"}}), TaskStatus::Completed);
   EXPECT_EQ(SafeFile::Read(folder / "Wallet.value"), "new");
 }
 

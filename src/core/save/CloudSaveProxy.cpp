@@ -13,9 +13,9 @@ CloudSaveProxy::CloudSaveProxy() {
 }
 
 Task<bool> CloudSaveProxy::SaveFinishAsync() {
-  if (!_isValid) co_return false;
+  if (!_isValid || !_data) co_return false;
   try {
-    co_await CloudServices::Instance().Save(_saveData);
+    co_await CloudServices::Instance().Save(_saveData, *_data);
     co_return true;
   } catch (const std::exception& error) {
     log::Error("{}Save CloudSaveProxy failed {}", SaveUtils::Tag, error.what());
@@ -23,15 +23,11 @@ Task<bool> CloudSaveProxy::SaveFinishAsync() {
   co_return false;
 }
 
-void CloudSaveProxy::Forget() {
-  _isAsked = false;
-  _data.reset();
-}
-
 Task<std::string> CloudSaveProxy::Load(const CorvanelSaveInfo* info) {
   if (!_isValid) co_return "";
   // Each request may wait for a time-out, and there are many classes.
   if (!std::exchange(_isAsked, true)) {
+    _data.reset();
     try {
       _data = co_await CloudServices::Instance().LoadAll();
     } catch (const std::exception& error) {

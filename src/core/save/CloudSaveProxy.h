@@ -13,7 +13,8 @@ class CloudSaveProxy : public ISaveProxy {
   /// Nothing travels before the end of the pass.
   void SaveInfo(const std::string& json, const CorvanelSaveInfo& info) override { _saveData[info.Key] = json; }
   void SaveFinish() override { SaveFinishAsync(); }
-  /// Uploads all that it was ever given. An error is logged and the next save tries again.
+  /// Uploads all that it was ever given, in the place of what was last read there: if another machine has saved since,
+  /// that stays. An error is logged and the next save tries again.
   Task<bool> SaveFinishAsync() override;
   Task<std::string> Load(const CorvanelSaveInfo* info) override;
   Task<> Delete(const CorvanelSaveInfo* info) override;
@@ -22,7 +23,7 @@ class CloudSaveProxy : public ISaveProxy {
   /// Whether it could be read.
   bool IsKnown() const { return _data.has_value(); }
   /// The next `Load` asks anew: another machine may have played meanwhile.
-  void Forget();
+  void Forget() { _isAsked = false; }
 
  private:
   bool _isValid = false;
