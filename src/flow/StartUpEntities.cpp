@@ -14,6 +14,7 @@
 #include "engine/platform/App.h"
 #include "flow/ConfigCacheManager.h"
 #include "flow/GameManager.h"
+#include "flow/NewerGame.h"
 #include "flow/NotSavedWarning.h"
 #include "levels/locations/CommonLevelInfo.h"
 #include "levels/provider/LevelsManager.h"
@@ -47,6 +48,7 @@ Task<> ServicesGameInitializeEntity::Load() {
   co_await AuthService::Instance().LoadingAwait();
   if (CorvanelSave::IsCreated()) log::Error("Saves used before initialization");
   NotSavedWarning::Instance().DummyCall();
+  NewerGame::Instance().DummyCall();
   co_await CorvanelSave::Instance().LoadingAwait();
   AnalyticsManager::Instance().DummyCall();
   co_await GameInitializeEntityBase::Load();

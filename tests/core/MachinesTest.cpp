@@ -56,7 +56,7 @@ class MachinesTest : public SaveTest {
   static std::string Game() {
     return fmt::format("{} coins, {} goods", Wallet().Coins, CorvanelSave::Instance().GetData<BagSaveData>()->Goods);
   }
-  /// While it is there, the cloud takes and keeps, but cannot be read.
+  /// While it is there, the cloud answers, but cannot be read.
   static std::filesystem::path Obstacle() {
     return Folders::Services() / "cloud" / CloudServices::Instance().Player()->id / "obstacle.value";
   }
@@ -219,10 +219,13 @@ TEST_F(MachinesTest, AGameLeftOpenDoesNotReplaceWhatWasPlayedMeanwhile) {
   std::filesystem::remove_all(cloud);
   std::filesystem::copy(TestFolder() / "before", cloud);
   Open("second");
+  int warnings = 0;
+  CorvanelSave::Instance().OnOutdatedEvent.Add(&owner, [&] { ++warnings; });
   std::filesystem::remove_all(cloud);
   std::filesystem::copy(later, cloud);
   Frame::SetFocus(true);
   RunFrames(10);
+  EXPECT_EQ(warnings, 1);
   EXPECT_TRUE(CorvanelSave::Instance().IsOutdated()) << "he would play on in vain";
   Play(1);
   EXPECT_EQ(Game(), "101 coins, 1 goods");

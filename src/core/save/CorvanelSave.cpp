@@ -9,8 +9,6 @@
 #include "engine/loop/Workers.h"
 #include "engine/platform/App.h"
 #include "engine/platform/Preferences.h"
-#include "flow/GameManager.h"
-#include "screens/ScreensManager.h"
 
 namespace game {
 namespace {
@@ -32,11 +30,8 @@ void RefreshOwnText(std::span<const CorvanelSaveInfo> infos, std::vector<std::st
   texts.back() = SaveUtils::GetSaveJSON(infos.back());
 }
 
-GameState State() { return GameStateManager::IsCreated() ? GameStateManager::Instance().State() : GameState::None; }
-
-/// A restart takes nothing from him.
-bool IsInMenu() {
-  return (State() == GameState::Menu || State() == GameState::Revive) && ScreensManager::Instance().IsPlayerFree();
+bool IsInLevel() {
+  return GameStateManager::IsCreated() && GameStateManager::Instance().State() == GameState::Game;
 }
 
 /// How long a thread takes is chance, which a game with fixed clocks must not know.
@@ -253,13 +248,13 @@ void CorvanelSave::KeepUp() {
 }
 
 Task<> CorvanelSave::AskCloud() {
-  co_await Until([] { return State() != GameState::Game; });  // no level waits for the disk
+  co_await Until([] { return !IsInLevel(); });  // no level waits for the disk
   if (!CanSave()) co_return;
   _upload = Upload(_upload);
   co_await _upload;
   if (!_isOutdated) co_return;
-  co_await Until(IsInMenu);
-  if (_isOutdated) GameManager::TryRestartGame();
+  OnOutdatedEvent();
+  co_await Until([this] { return !_isOutdated; });
 }
 
 void CorvanelSave::SaveInBackground() {

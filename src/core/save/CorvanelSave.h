@@ -32,6 +32,8 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   Event<> OnExitSavingEvent;
   /// Something could not be written: the player may lose what he reaches.
   Event<> OnSavingFailedEvent;
+  /// What is played from now on is in vain, until the game restarts.
+  Event<> OnOutdatedEvent;
 
   /// Everything is there when the task has ended. Once a run, and again after each restart.
   Task<> LoadingAwait();
@@ -92,7 +94,7 @@ class CorvanelSave : public Singleton<CorvanelSave> {
   /// The same while the game goes on: a desktop's may run for hours without a pause, and then be killed, or left as it
   /// is for another machine.
   void SaveNowAndThen();
-  /// Between two levels the cloud gets what was played, or the game goes on with what is newer there. Several calls
+  /// Between two levels the cloud gets what was played, or it turns out that something newer is there. Several calls
   /// during one level count as one.
   void KeepUp();
   Task<> AskCloud();
