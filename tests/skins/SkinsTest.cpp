@@ -10,6 +10,7 @@
 #include "skins/progress/OneProgressSkinHandlerExt.h"
 #include "skins/shop/ShopManager.h"
 #include "skins/shop/ShopScreen.h"
+#include "skins/shop/elements/GetMoney.h"
 #include "skins/shop/elements/OpenRandomSkin.h"
 #include "skins/shop/elements/SkinsList.h"
 #include "skins/unlocks/AdSkinGetExt.h"
@@ -197,6 +198,13 @@ TEST_F(SkinsTest, WhoHasEverySkinIsOfferedNoneByChance) {
   EXPECT_TRUE(calls.GetValue(OpenRandomSkinSectionEntity::Key));
   Skins().AddAll();
   EXPECT_FALSE(calls.GetValue(OpenRandomSkinSectionEntity::Key));
+}
+
+TEST_F(SkinsTest, AGiftWithoutEndStaysSo) {
+  Start();
+  ShopManager::Instance().SaveData().GetMoneyRemainingCollects["gift"] = GetMoneySectionEntityExt::Unlimited;
+  StartAgain();
+  EXPECT_EQ(ShopManager::Instance().SaveData().GetMoneyRemainingCollects["gift"], GetMoneySectionEntityExt::Unlimited);
 }
 
 TEST_F(SkinsTest, APanelOfPrizesHasALookForEachPlace) {

@@ -15,7 +15,8 @@ class ShopConfig : public Asset {
 class ShopManagerSaveData : public CorvanelSaveData {
   FIELDS(ShopManagerSaveData, CorvanelSaveData, GetMoneyRemainingCollects, ContainerSaves)
  public:
-  SafeDictionary<std::string, int32_t> GetMoneyRemainingCollects;  // by element
+  /// By element. The largest number of 32 bits means without end; in a field of that size a save would limit it.
+  SafeDictionary<std::string, int64_t> GetMoneyRemainingCollects;
   std::map<std::string, SectionsContainerSave> ContainerSaves;
 };
 

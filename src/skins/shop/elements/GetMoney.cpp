@@ -1,6 +1,5 @@
 #include "skins/shop/elements/GetMoney.h"
 
-#include "core/save/SaveText.h"
 #include "resources/counters/CurrencyAnimationSpawnInfo.h"
 #include "resources/rewards/RewardAnimationInfo.h"
 #include "screens/actions/MultiStateUiController.h"
@@ -17,13 +16,7 @@ void GetMoneyInfo::FillExts(EntityExts& extensions) const {
   extensions.push_back(std::make_unique<NotificationEntityExt>());
 }
 
-void GetMoneySectionEntityExt::InitializeImpl() {
-  if (SavedCollects() >= SaveText::MostCount)
-    SavedCollects() = Unlimited;  // which reading a save cuts down to the most that it takes
-  _leftCollects = SavedCollects();
-}
-
-int32_t& GetMoneySectionEntityExt::SavedCollects() const {
+int64_t& GetMoneySectionEntityExt::SavedCollects() const {
   const int count = GetMoneyInfo->AvailableCollectsCount;
   return Entity().Manager().SaveData().GetMoneyRemainingCollects.GetValueSave(GetMoneyInfo->ElementId,
                                                                               count > 0 ? count : Unlimited);

@@ -25,19 +25,19 @@ class GetMoneyInfo : public SectionElementInfo, public ISectionInfoWithView {
 class GetMoneySectionEntityExt : public SectionEntityExt {
  public:
   static constexpr const char* Key = "get_money";
-  static constexpr int Unlimited = std::numeric_limits<int32_t>::max();
+  static constexpr int64_t Unlimited = std::numeric_limits<int32_t>::max();
   explicit GetMoneySectionEntityExt(const GetMoneyInfo& info) : GetMoneyInfo(&info) {}
 
   const Ref<const game::GetMoneyInfo> GetMoneyInfo;
-  int LeftCollects() const { return _leftCollects; }
+  int64_t LeftCollects() const { return _leftCollects; }
   void Collect(const ResourceChangeInfo& changeInfo, const CurrencyAnimationSpawnInfo& flight);
 
  protected:
-  void InitializeImpl() override;
+  void InitializeImpl() override { _leftCollects = SavedCollects(); }
 
  private:
-  int32_t& SavedCollects() const;
-  int _leftCollects = 0;
+  int64_t& SavedCollects() const;
+  int64_t _leftCollects = 0;
 };
 
 class ShopGetMoney : public SectionEntityViewExt {
