@@ -376,21 +376,24 @@ TEST_F(SaveTest, KilledAtAnyMomentItKeepsTheOldOrTheNew) {
     const pid_t child = fork();
     if (child == 0) {
       for (int saves = 0;; ++saves) {
-        if (saves == 1 && write(saved[1], "", 1) != 1) _exit(1);
+        if (saves > 0 && write(saved[1], "", 1) != 1) _exit(1);
         --Wallet().Coins;
         ++CorvanelSave::Instance().GetData<BagSaveData>()->Goods;
         Wallet().Owner = std::string(20'000, char('0' + std::abs(Wallet().Coins) % 10));
         CorvanelSave::Instance().SaveAll(SaveType::FileSystem);
       }
     }
-    // The first save takes longer than all that follow: under the sanitizers hardly any would be reached.
     close(saved[1]);
-    char one;
-    ASSERT_EQ(read(saved[0], &one, 1), 1) << "it ended by itself";
-    close(saved[0]);
-    usleep(useconds_t(kills * 37 % 4000));
+    // Somewhere in the third save or soon after: the second one tells how long they take on this machine just now.
+    double begin = 0, length = 0;
+    for (char one; length == 0; begin = Time::Precise()) {
+      ASSERT_EQ(read(saved[0], &one, 1), 1) << "it ended by itself";
+      if (begin > 0) length = Time::Precise() - begin;
+    }
+    usleep(useconds_t(kills * 37 % 150 / 100.0 * length * 1e6));
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
+    close(saved[0]);
     LoadAgain();
     ASSERT_EQ(Wallet().Coins + CorvanelSave::Instance().GetData<BagSaveData>()->Goods, 1'000'000)
         << "after kill " << kills;
