@@ -261,6 +261,20 @@ TEST_F(StoryLevelTest, WhoStandsOnSomethingThatLiesBesideTheFightThrows) {
   EXPECT_FALSE(enemy.CharacterWeaponController()->IsWeaponReady());
 }
 
+TEST_F(StoryLevelTest, WhatFallsWithSomebodyDoesNotCarryHim) {
+  BeginLevel("w6");
+  Character& enemy = *Level().Enemies().front();
+  const glm::vec3 place = Level().Player()->GetTransform().Position() + glm::vec3(2.5f, 2, 0);
+  SceneObject& plank = Add("plank");
+  plank.GetTransform().SetPosition(place - glm::vec3(0, 0, 0.45f));
+  plank.Add<BoxCollider>().SetSize({1, 0.3f, 0.6f});
+  plank.Add<Body>();
+  enemy.GetTransform().SetPosition(place + glm::vec3(0, 0.15f, 0));
+  RunFrames(20);
+  ASSERT_NEAR(enemy.GetTransform().Position().y, plank.GetTransform().Position().y, 0.3f);
+  EXPECT_FALSE(enemy.Owner().Get<CharacterMovementController>()->IsHeldUp());
+}
+
 TEST_F(StoryLevelTest, NobodyStandsOnAWetRoof) {
   BeginLevel("g14");
   Transform& enemy = Level().Enemies().front()->GetTransform();

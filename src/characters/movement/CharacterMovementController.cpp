@@ -53,6 +53,8 @@ bool CharacterMovementController::StandsOnGround() const {
 // The weapon of somebody beaten carries him even when it lies beside the plane of the fight, where no ray meets it.
 bool CharacterMovementController::StandsOnSomethingLoose() const {
   constexpr float kHeight = 0.25f, kRadius = 0.3f;  // his round lower end, a little lower: walls are out of its reach
+  constexpr float kFlies = 1;                       // what falls or flies with him carries nobody
+  if (std::abs(_mainEntity->Rigidbody().Velocity().y) > kFlies) return false;
   const glm::vec3 end = _mainEntity->GetTransform().Position() + glm::vec3(0, kHeight, 0);
   const LayerMask solid{Layers::Touching(_mainEntity->Owner().Layer())};
   return std::ranges::any_of(Physics::OverlapSphere(end, kRadius, solid), [&](const Collider* other) {
