@@ -197,8 +197,14 @@ std::filesystem::path CloudServices::Players() const {
 Task<> CloudServices::InFolder(std::function<void(const std::filesystem::path&)> work) {
   const std::filesystem::path folder = PlayerFolder();
   co_await Answer();
-  for (const double end = Time::Real() + kPatience; !TryWorkAlone(folder, work); co_await Outside::Seconds(0.03))
-    if (Time::Real() >= end) throw std::runtime_error("the cloud does not answer");
+  try {
+    for (const double end = Time::Real() + kPatience; !TryWorkAlone(folder, work); co_await Outside::Seconds(0.03))
+      if (Time::Real() >= end) throw std::runtime_error("the cloud does not answer");
+  } catch (const std::exception&) {
+    // Deleted on another machine: he could neither log out nor delete the account here.
+    if (_player && PlayerFolder() == folder && !std::filesystem::exists(folder)) SignOut();
+    throw;
+  }
 }
 
 std::filesystem::path CloudServices::PlayerFolder() const {

@@ -132,6 +132,26 @@ TEST_F(AccountTest, NobodyLogsOutOfWhatIsNotInTheCloudYet) {
   EXPECT_TRUE(signOut());
 }
 
+TEST_F(AccountTest, WhoseAccountIsGoneLogsOutOrDeletesItHereToo) {
+  for (const bool isDeleted : {false, true}) {
+    LogIn("Anna");
+    Restart();
+    Start();
+    SignIn();
+    CoinsCurrencyHandler::Instance().AddResource(30, ResourceChangeInfo::At("test"));
+    std::filesystem::remove_all(Folders::Services() / "cloud" / Id());  // by another machine
+    if (isDeleted)
+      GameManager::DeletePlayerData({});
+    else
+      AuthService::Instance().SignOut();
+    RunFrames(60);
+    EXPECT_FALSE(AuthService::Instance().IsSignedIn.Value());
+    EXPECT_FALSE(AuthService::HasAccount());
+    EXPECT_EQ(CorvanelSave::Instance().OwnSaveData() == nullptr, isDeleted) << "a failed deletion brings it back";
+    errors.clear();
+  }
+}
+
 TEST_F(AccountTest, APauseDoesNotAnswerForThePlayer) {
   const Task<bool> login = AuthService::Instance().ProcessLogin(Provider(), false);
   RunFrames(5);
