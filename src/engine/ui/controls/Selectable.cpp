@@ -22,6 +22,15 @@ std::optional<glm::vec2> PlaceOnScreen(const Selectable& selectable) {
   return canvas->WorldToScreen(rect->PointToWorld({rect->LocalRect().Center(), 0}));
 }
 
+/// From a place to the middle of another one, or straight on where that one is so wide that it lies in the way.
+glm::vec2 WayTo(const Selectable& other, const glm::vec2& middle, const glm::vec2& from, const glm::vec2& direction) {
+  const RectTransform& rect = *RectOf(other.Owner());
+  const glm::vec2 corner = Canvas::Of(other.Owner())->WorldToScreen(rect.PointToWorld({rect.LocalRect().Max(), 0}));
+  const glm::vec2 way = middle - from, straight = direction * glm::dot(way, direction);
+  const bool isInTheWay = glm::all(glm::lessThanEqual(glm::abs(way - straight), glm::abs(corner - middle)));
+  return isInTheWay ? straight : way;
+}
+
 bool IsHitAt(const Selectable& selectable, const glm::vec2& place) {
   const SceneObject* hit = EventSystem::Raycast(place).object;
   return hit && hit->IsBelow(selectable.Owner());
@@ -79,8 +88,8 @@ bool Selectable::IsWithinReach() const {
 Selectable* Selectable::FindNext(const glm::vec2& direction) const {
   const std::optional<glm::vec2> from = PlaceOnScreen(*this);
   if (!from) return nullptr;
-  return FindBest(this, [&](const glm::vec2& place, const Selectable&) -> std::optional<float> {
-    const glm::vec2 way = place - *from;
+  return FindBest(this, [&](const glm::vec2& place, const Selectable& one) -> std::optional<float> {
+    const glm::vec2 way = WayTo(one, place, *from, glm::normalize(direction));
     const float along = glm::dot(way, glm::normalize(direction));
     if (along < 1 || along < glm::length(way) / 4) return {};  // it lies in another direction
     return glm::dot(way, way) / along;                         // near ones first, those aside later
