@@ -63,6 +63,7 @@ glm::vec3 LevelBonus::PlaceBesideChest() const {
   return chest;
 }
 
+// Whoever teleports arrives hanging from that place; he stands on it.
 void LevelBonus::CheerBesideChest() {
   Player()->SetCharacterState(CharacterState::Idle);
   Player()->GetTransform().SetPosition(PlaceBesideChest());
